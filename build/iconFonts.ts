@@ -1,0 +1,5 @@
+import type { Plugin } from "vite";
+
+export function iconFonts(): Plugin {
+  return { name: "icon-fonts" };
+}

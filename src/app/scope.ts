@@ -1,0 +1,5 @@
+/**
+ * Every name that an action may begin with: the engine objects, and the operations and flags that a screen adds for its
+ * own markup. Nothing else can be reached from an action.
+ */
+export const scope: Record<string, any> = {};

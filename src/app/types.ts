@@ -1,0 +1,151 @@
+import type { Action } from "./action";
+import type { Markup } from "./markup";
+
+/** A page's number for the whole run; 0 is a page, only false or an absent value means "none". */
+export type PageIndex = number;
+export type OptionalIndex = PageIndex | false | undefined;
+
+export type Parameters = Record<string, unknown>;
+
+export interface HeaderButton {
+  materialIcon?: string;
+  html?: Markup;
+  class?: string;
+  buttonText?: string;
+  iconText?: string;
+  function?: Action;
+  touchEffect?: boolean;
+  width?: number;
+}
+
+/** Laid out from the right edge, in the record's order. */
+export interface HeaderButtons {
+  not?: true;
+  search?: true;
+  more?: Action;
+  [name: string]: HeaderButton | Action | true | undefined;
+}
+
+export type HeaderKind = "normal" | "goBack" | "close" | "immersive" | "input";
+
+/** What a page asks of its frame and of the shell around it. */
+export interface PageConfig {
+  title?: Markup;
+  /** Screen name for analytics, where it differs from the title. */
+  titleFB?: string;
+  header?: HeaderKind | false;
+  headerButtons?: HeaderButtons | false;
+  headerNotShadow?: boolean;
+  headerTransparent?: boolean;
+  headerImmersive?: boolean;
+  headerInput?: boolean;
+  headerColor?: string;
+  closeFunction?: Action;
+  goBackFunction?: Action;
+  reloadable?: boolean;
+  reloadablePosition?: "top" | "bottom";
+  bottomNavigation?: boolean;
+  allowAnonymous?: boolean;
+  hideHeaderScroll?: boolean;
+  startHideHeaderIn?: number;
+  rightMenu?: boolean;
+  rightMenuOnclick?: Action;
+  statusBar?: "white" | "black";
+  navigationBar?: "white" | "black" | "pureBlack";
+  ads?: boolean;
+  webViewUrl?: boolean;
+  contentSafeArea?: boolean;
+  actionSheetStandar?: boolean;
+  floatTab?: boolean;
+  floatTabMargin?: Record<string, number>;
+  removePrevHistoryKey?: string;
+  runAtTheEnd?: boolean;
+  upAnimation?: boolean;
+}
+
+export interface WindowSize {
+  width: number;
+  height: number;
+}
+
+/** One open page: the current one, one behind it in the history, or one left a short while ago. */
+export interface PageData {
+  page: string | false;
+  historyKey: string | false;
+  parameters: Parameters | false;
+  config: PageConfig;
+  index: PageIndex;
+  currentScroll: HTMLElement | false;
+  currentScrollName: string;
+  scrolls: Record<string, number>;
+  headerScrollStatus: number;
+  windowSize: WindowSize;
+  /** The page's own state; each screen knows its own shape. */
+  data: Record<string, any>;
+  goBackData: { fichasLoadedInAnotherIndex: boolean };
+  removedHistory: boolean;
+  removedTime?: number;
+}
+
+export interface GoBackInfo {
+  windowSizeChanged: boolean;
+  fichasLoadedInAnotherIndex: boolean;
+}
+
+export interface PageRegistration {
+  config(parameters: Parameters | false): PageConfig;
+  load(parameters: any, reload?: boolean): void;
+  goBack?(info: GoBackInfo): void;
+  /** Runs just before the page stops being current. */
+  leaving?(): void;
+}
+
+export interface Pagination {
+  results: number;
+  next: number;
+}
+
+export interface ApiAnswer<Result = any> {
+  result: Result;
+  pagination?: Pagination;
+  error?: { code: number };
+  requests?: { blockExpiresIn?: number };
+}
+
+/** Travels with a call and comes back in its callbacks, with whatever else the caller put in. */
+export interface MirvelaVars {
+  index?: PageIndex | false;
+  type?: "get" | "set";
+  method?: "GET" | "POST";
+  getVars?: Record<string, unknown> | string;
+  formData?: FormData;
+  upload?: boolean;
+  xhr?: () => XMLHttpRequest;
+  allowAnonymous?: boolean;
+  [own: string]: any;
+}
+
+export interface ApiFailure {
+  responseJSON?: ApiAnswer;
+  status: number;
+  readyState: number;
+  statusText: string;
+}
+
+export interface BatchItem {
+  page: string;
+  version: number | string;
+  get?: Record<string, unknown>;
+  post?: Record<string, unknown>;
+}
+
+export interface UserSession {
+  id: number;
+  sessionId: string;
+  name: string;
+  email: string;
+  avatar: string;
+  /** Seconds to add to the device's clock to get the user's clock as the service sees it. */
+  dateOffset: number;
+  registrationDate?: { unix: number };
+}

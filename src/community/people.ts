@@ -1,0 +1,6 @@
+import { actions } from "../ui/actions";
+
+const members = {};
+
+export type People = typeof members;
+Object.assign(actions, members);

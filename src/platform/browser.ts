@@ -1,0 +1,5 @@
+import type { Platform } from "./platform";
+
+export function createBrowser(): Platform {
+  return {} as Platform;
+}

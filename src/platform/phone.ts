@@ -1,0 +1,5 @@
+import type { Platform, PlatformName } from "./platform";
+
+export function createPhone(_name: PlatformName): Platform {
+  return {} as Platform;
+}

@@ -1,0 +1,141 @@
+/**
+ * All that the app asks of the phone, facility by facility. The browser, the real phone and the simulated phone each answer
+ * it in their own way; a facility that one of them lacks is absent, and callers test for that.
+ */
+export interface Platform {
+  name: PlatformName;
+  device: {
+    model: string;
+    /** System version text, such as "13" or "16.4.1". */
+    version: string;
+    vendor: string;
+  };
+  app: {
+    version?: string;
+    packageId: string;
+    exit(): void;
+    onPause(listener: () => void): void;
+    onResume(listener: () => void): void;
+    onBackButton(listener: () => void): void;
+  };
+  keyValue: KeyValueStore;
+  database?: DatabaseFacility;
+  files: { readBundle(path: string): Promise<string> };
+  statusBar?: {
+    overlay(): void;
+    /** Light icons (for dark grounds) or dark ones. */
+    lightContent(): void;
+    defaultContent(): void;
+    height(): Promise<number>;
+  };
+  navigationBar?: {
+    size(): Promise<{ height: number; width: number; position: "bottom" | "left" | "right" }>;
+    background(colour: string, lightBar: boolean, drawBehind: boolean): void;
+  };
+  splash?: { hide(): void };
+  keyboard?: {
+    onShow(listener: (event: { keyboardHeight: number }) => void): void;
+    onHide(listener: () => void): void;
+    hideAccessoryBar(): void;
+  };
+  /** Android's own report of day and night; iOS and browsers answer the media query. */
+  darkMode?: {
+    isAvailable(): Promise<boolean>;
+    isDark(): Promise<boolean>;
+    onChange(listener: (dark: boolean) => void): void;
+  };
+  haptics?: { impact(style: ImpactStyle): void; selection(): void };
+  push?: PushFacility;
+  analytics?: { setCollection(on: boolean): void; setScreen(name: string): void };
+  browser: { open(address: string): void };
+  launcher?: { launch(request: { address: string; packageName?: string; newTask: true }): Promise<void> };
+  links?: { on(route: "ficha" | "user" | "list" | "vod" | "comment", listener: (address: string) => void): void };
+  shortcuts?: {
+    isSupported(): Promise<boolean>;
+    publish(shortcuts: PublishedShortcut[]): Promise<void>;
+    /** The intent that launched the app, if any, and every later one. */
+    onIntent(listener: (intent: { action?: string; extras?: Record<string, unknown> }) => void): void;
+  };
+  review?: {
+    isAvailable(): boolean;
+    /** Calls back with what the store reports; iOS says "shown". */
+    request(report: (answer: string) => void): void;
+    openStorePage?(): void;
+  };
+  ads?: AdFacility;
+  share?: { text(options: { title?: string; text?: string; url?: string }): Promise<void>; image(data: string): Promise<void> };
+  photos?: { pick(source: "library" | "camera"): Promise<string | null> };
+  clipboard: { write(text: string): Promise<void> };
+}
+
+export type PlatformName = "browser" | "android" | "ios";
+export type ImpactStyle = "rigid" | "heavy" | "medium" | "light" | "soft";
+
+export interface KeyValueStore {
+  keys(): Promise<string[]>;
+  get(key: string): Promise<string | null>;
+  set(key: string, value: string): Promise<void>;
+}
+
+export interface DatabaseFacility {
+  open(name: string): Promise<Database>;
+  /** Deletes the file; fails when there is none. */
+  remove(name: string): Promise<void>;
+  info(name: string): Promise<{ path: string; size: number }>;
+  /** Writes a text over the beginning of the file: the debug screen's way to a broken database. */
+  overwrite(name: string, text: string): Promise<void>;
+}
+
+export interface Database {
+  /** Runs one statement in its own transaction; statements run in the order in which they were issued. */
+  run(sql: string, values?: (string | number | null)[]): Promise<Record<string, unknown>[]>;
+}
+
+export interface PushChannel {
+  id: string;
+  name: string;
+  description: string;
+  importance: number;
+  vibration: boolean;
+  visibility: number;
+}
+
+export interface PushFacility {
+  requestPermission(): Promise<void>;
+  onToken(listener: (token: string) => void): void;
+  onMessage(listener: (payload: Record<string, any>) => void, onError: (error: unknown) => void): void;
+  createChannel(channel: PushChannel): Promise<void>;
+  setDefaultChannel(channel: PushChannel): Promise<void>;
+  listChannels(): Promise<{ id: string }[]>;
+  deleteChannel(id: string): Promise<void>;
+}
+
+export interface PublishedShortcut {
+  id: string;
+  shortLabel: string;
+  longLabel: string;
+  intent: { action: string; extras: Record<string, string> };
+  iconBitmap?: string;
+  iconAdaptiveBitmap?: string;
+}
+
+export interface AdFacility {
+  start(): Promise<void>;
+  /** The iOS tracking answer: 0 not determined, 1 restricted, 2 denied, 3 authorised. */
+  requestTracking?(): Promise<number>;
+  banner?(options: Record<string, unknown>): AdUnit;
+  configureBanner?(options: { offset: number }): void;
+  interstitial?(options: Record<string, unknown>): AdUnit;
+  webView?(options: Record<string, unknown>): {
+    addAd(slot: Record<string, unknown>): void;
+    /** Returns the resulting virtual address. */
+    setPage(name: string, parameters: Record<string, unknown>): string;
+  };
+}
+
+export interface AdUnit {
+  on(event: "load" | "loadfail" | "size" | "dismiss", listener: (event?: { height?: number }) => void): void;
+  load(): Promise<void>;
+  show(): Promise<void>;
+  hide(): Promise<void>;
+}

@@ -1,0 +1,32 @@
+/**
+ * Everything that the build can set. Values come from the environment or a `.env` file under the names below; without
+ * them the app talks to the origin that served it.
+ */
+const env = import.meta.env as Record<string, string | undefined>;
+
+const origin = globalThis.location?.origin ?? "";
+
+export const settings = {
+  /** Base address of the service's API. */
+  apiAddress: env.VITE_API_ADDRESS || origin,
+  /** The service's web site: links to it open in the app, and shared links start with it. */
+  webAddress: env.VITE_WEB_ADDRESS || "https://www.mirvela.example",
+  /** Application keys, each 24 lowercase hexadecimal digits. */
+  apiKey: env.VITE_API_KEY || "0123456789abcdef01234567",
+  apiKeyIos: env.VITE_API_KEY_IOS || "76543210fedcba9876543210",
+  /** Socket addresses; without them the two ports after the app's own. */
+  chatSocket: env.VITE_CHAT_SOCKET || "",
+  notificationSocket: env.VITE_NOTIFICATION_SOCKET || "",
+  packageId: env.VITE_PACKAGE_ID || "com.mirvela.app",
+  storePage: env.VITE_STORE_PAGE || "https://play.google.com/store/apps/details?id=com.mirvela.app",
+  socialAddress: env.VITE_SOCIAL_ADDRESS || "https://social.example/mirvela",
+  boardAddress: env.VITE_BOARD_ADDRESS || "https://board.example/mirvela",
+  administratorId: Number(env.VITE_ADMINISTRATOR_ID || 2),
+  debuggerId: Number(env.VITE_DEBUGGER_ID || 50),
+  consentScript: env.VITE_CONSENT_SCRIPT || "",
+  adScript: env.VITE_AD_SCRIPT || "",
+  adClient: env.VITE_AD_CLIENT || "",
+  /** Ad identifiers as JSON: `{ banner, interstitial, webview: { <placement>: <id> } }`, one set for each platform. */
+  ads: env.VITE_ADS || "{}",
+  adsIos: env.VITE_ADS_IOS || "{}",
+};

@@ -1,0 +1,4 @@
+declare module "*.hbs" {
+  const template: import("./app/templates").Template;
+  export default template;
+}

@@ -1,0 +1,58 @@
+/** The last three positions of a finger along one axis, for the speed at which it let go. */
+export class SpeedSamples {
+  #samples: { time: number; position: number }[] = [];
+
+  add(position: number, time = performance.now()): void {
+    this.#samples = [...this.#samples.slice(-2), { time, position }];
+  }
+
+  /** Pixels per second, signed; measured up to now, so a finger that rests before it lifts is slow. */
+  speed(now = performance.now()): number {
+    const first = this.#samples[0];
+    const last = this.#samples.at(-1);
+    if (!first || !last || first === last) return 0;
+    return (last.position - first.position) / (Math.max(now - first.time, 1) / 1000);
+  }
+}
+
+/**
+ * What a released swipe does: a quick one decides by its direction, a slow one must have covered more than half of its way.
+ * `speed` and `share` count positive towards the side in question.
+ */
+export function swipeDecides(speed: number, share: number): boolean {
+  return Math.abs(speed) > 200 ? speed > 0 : share > 0.5;
+}
+
+export interface TouchHandlers {
+  move(event: TouchEvent): void;
+  end(event: TouchEvent): void;
+  /** The system took the touch away: change nothing and free whatever the gesture had locked. */
+  cancel(): void;
+}
+
+/**
+ * Follows one touch to its end and leaves no listener behind. It listens on the touched element, because a touch goes on
+ * reporting there even after that element has left the document. Moves may be prevented.
+ */
+export function followTouch(start: TouchEvent, handlers: TouchHandlers): void {
+  const element = start.target as EventTarget;
+  const listening = new AbortController();
+  const options = { signal: listening.signal, passive: false };
+  element.addEventListener("touchmove", (event) => handlers.move(event as TouchEvent), options);
+  element.addEventListener(
+    "touchend",
+    (event) => {
+      listening.abort();
+      handlers.end(event as TouchEvent);
+    },
+    options,
+  );
+  element.addEventListener(
+    "touchcancel",
+    () => {
+      listening.abort();
+      handlers.cancel();
+    },
+    options,
+  );
+}

@@ -1,0 +1,6 @@
+import { actions } from "./actions";
+
+const members = {};
+
+export type SortList = typeof members;
+Object.assign(actions, members);

@@ -1,0 +1,16 @@
+import { defineConfig, loadEnv } from "vite";
+import { contentPolicy } from "./build/contentPolicy.ts";
+import { handlebars } from "./build/handlebars.ts";
+import { iconFonts } from "./build/iconFonts.ts";
+import { standIn } from "./service/plugin.ts";
+
+const port = Number(process.env.PORT || 8100);
+
+export default defineConfig(({ mode }) => ({
+  base: "./",
+  publicDir: "www",
+  plugins: [handlebars(), iconFonts(), contentPolicy(loadEnv(mode, ".")), standIn(port)],
+  server: { port, strictPort: true, host: true },
+  preview: { port, strictPort: true, host: true },
+  build: { target: "es2022", assetsInlineLimit: 0, chunkSizeWarningLimit: 1000 },
+}));

@@ -1,0 +1,20 @@
+import { defineConfig } from "vitest/config";
+import { handlebars } from "./build/handlebars.ts";
+
+export default defineConfig({
+  test: {
+    maxWorkers: 4,
+    projects: [
+      { plugins: [handlebars()], test: { name: "unit", include: ["{src,service}/**/*.test.ts"] } },
+      {
+        test: {
+          name: "app",
+          include: ["tests/**/*.test.ts"],
+          globalSetup: "tests/serve.ts",
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+        },
+      },
+    ],
+  },
+});
