@@ -8,6 +8,7 @@ const port = Number(process.env.PORT || 8100);
 
 export default defineConfig(({ mode }) => ({
   base: "./",
+  cacheDir: process.env.VITE_CACHE,
   publicDir: "www",
   plugins: [handlebars(), iconFonts(), contentPolicy(loadEnv(mode, ".")), standIn(port)],
   server: { port, strictPort: true, host: true },

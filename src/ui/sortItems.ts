@@ -1,6 +1,8 @@
 import { actions } from "./actions";
 
-const members = {};
+const members = {
+  sortItemsEvents(): void {},
+};
 
 export type SortItems = typeof members;
 Object.assign(actions, members);

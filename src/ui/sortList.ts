@@ -1,6 +1,8 @@
 import { actions } from "./actions";
 
-const members = {};
+const members = {
+  listEvents(): void {},
+};
 
 export type SortList = typeof members;
 Object.assign(actions, members);
