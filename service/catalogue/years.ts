@@ -1,0 +1,1 @@
+export const FIRST_YEAR = 1930;

@@ -1,0 +1,50 @@
+/**
+ * Addresses for tests and for trying things out by hand. Only this machine can reach them.
+ *
+ *   POST /test/clock     {"time": 1750000000}        starts anew at that time, with the catalogue's dates around it
+ *                        {"advance": 3600}           lets time pass; everything else stays
+ *   POST /test/fault     {"name": "explore", ...}    slows an endpoint down or makes it fail: see `Fault`
+ *   GET  /test/requests  ?name=explore               the requests that came in since the last reset, oldest first
+ *   POST /test/frame     {"socket": "chat", "frame": {...}}   sends a frame to every open connection of a socket
+ *   POST /test/reset                                 everything as at the start: users, clock, faults, requests
+ *
+ * `tests/service.ts` has a function for each.
+ */
+import type { IncomingMessage, ServerResponse } from "node:http";
+import { addFault, type Fault, loggedRequests, resetFaults } from "./faults.ts";
+import { type Frame, type SocketName, send } from "./sockets.ts";
+import { type Service, State } from "./state.ts";
+
+interface TestBody extends Fault {
+  time?: number;
+  advance?: number;
+  socket: SocketName;
+  frame: Frame;
+}
+
+type TestAddress = (body: TestBody, service: Service, url: URL) => unknown;
+
+const addresses: Record<string, TestAddress> = {
+  clock({ time, advance = 0 }, service) {
+    if (time) service.state = new State(time);
+    service.state.clock.advance(advance);
+    return service.state.clock.now();
+  },
+  fault: (body) => addFault(body),
+  requests: (_body, _service, url) => loggedRequests(url.searchParams.get("name")),
+  frame: ({ socket, frame }) => send(socket, frame),
+  reset(_body, service) {
+    resetFaults();
+    service.state = new State();
+  },
+};
+
+export async function answerTest(message: IncomingMessage, response: ServerResponse, url: URL, service: Service): Promise<void> {
+  const address = addresses[url.pathname.slice("/test/".length)];
+  const isLocal = /^(::ffff:)?127\.|^::1$/.test(message.socket.remoteAddress ?? "");
+  if (!address || !isLocal) return void response.writeHead(404).end();
+  let text = "";
+  for await (const chunk of message) text += chunk;
+  const result = address(text ? JSON.parse(text) : {}, service, url);
+  response.writeHead(200, { "content-type": "application/json" }).end(JSON.stringify(result ?? true));
+}
