@@ -1,3 +1,4 @@
+import { createBrowser } from "./browser";
 import type { Platform, PlatformName } from "./platform";
 
 /** The native shell puts this object into the web view before any script runs. */
@@ -23,7 +24,7 @@ export async function loadPlatform(): Promise<void> {
 }
 
 async function createPlatform(): Promise<Platform> {
-  if (isBrowser) return (await import("./browser")).createBrowser();
+  if (isBrowser) return createBrowser();
   if (onPhone) return (await import("./phone")).createPhone(platformName);
   return (await import("./simulated")).createSimulated(platformName);
 }

@@ -36,6 +36,8 @@ export interface Platform {
   keyboard?: {
     onShow(listener: (event: { keyboardHeight: number }) => void): void;
     onHide(listener: () => void): void;
+    isVisible(): boolean;
+    hide(): void;
     hideAccessoryBar(): void;
   };
   /** Android's own report of day and night; iOS and browsers answer the media query. */
@@ -63,13 +65,43 @@ export interface Platform {
     openStorePage?(): void;
   };
   ads?: AdFacility;
-  share?: { text(options: { title?: string; text?: string; url?: string }): Promise<void>; image(data: string): Promise<void> };
-  photos?: { pick(source: "library" | "camera"): Promise<string | null> };
+  share?: {
+    /** The system's share sheet. */
+    send(content: SharedContent): Promise<void>;
+    instagramStory?(story: { appId: string; stickerImage: string; backgroundImage: string }): Promise<void>;
+  };
+  photos?: {
+    /** One picture of the library as a JPEG in base64, scaled to fit; null when the user changes their mind. */
+    pickPicture(options: PictureOptions): Promise<string | null>;
+    /** One item of the library as it is (a moving GIF), at an address that the page can fetch; null as above. */
+    pickFile(): Promise<string | null>;
+  };
   clipboard: { write(text: string): Promise<void> };
+  /** A notification that the app itself shows. */
+  notify?(notification: Record<string, unknown>): void;
+  /** The system's own palette by day and by night: colours by their role, such as "on-primary". */
+  dynamicColours?(): Promise<{ light: Record<string, string>; dark: Record<string, string> }>;
 }
 
 export type PlatformName = "browser" | "android" | "ios";
 export type ImpactStyle = "rigid" | "heavy" | "medium" | "light" | "soft";
+
+export interface SharedContent {
+  message: string;
+  subject?: string;
+  url?: string;
+  /** Pictures as data addresses. */
+  files?: string[];
+}
+
+export interface PictureOptions {
+  /** From 1 to 100. */
+  quality: number;
+  width?: number;
+  height?: number;
+  /** The user may crop it first. */
+  edit?: boolean;
+}
 
 export interface KeyValueStore {
   keys(): Promise<string[]>;
@@ -78,12 +110,23 @@ export interface KeyValueStore {
 }
 
 export interface DatabaseFacility {
+  /** Fails for a damaged file, so that the store can make it anew. */
   open(name: string): Promise<Database>;
   /** Deletes the file; fails when there is none. */
   remove(name: string): Promise<void>;
-  info(name: string): Promise<{ path: string; size: number }>;
+  info(name: string): Promise<DatabaseFile>;
   /** Writes a text over the beginning of the file: the debug screen's way to a broken database. */
   overwrite(name: string, text: string): Promise<void>;
+  /** The binding's own checks, for error reports. */
+  echoTest(): Promise<unknown>;
+  selfTest(): Promise<unknown>;
+}
+
+export interface DatabaseFile {
+  path: string;
+  /** The address under which the web view knows the file. */
+  address: string;
+  size: number;
 }
 
 export interface Database {
@@ -102,6 +145,7 @@ export interface PushChannel {
 
 export interface PushFacility {
   requestPermission(): Promise<void>;
+  token(): Promise<string>;
   onToken(listener: (token: string) => void): void;
   onMessage(listener: (payload: Record<string, any>) => void, onError: (error: unknown) => void): void;
   createChannel(channel: PushChannel): Promise<void>;

@@ -1,0 +1,50 @@
+import type { AdFacility, AdUnit } from "../platform";
+import { type Signal, signal } from "./signal";
+
+type AdEvent = { height?: number } | undefined;
+
+/** An ad service whose ads are plain boxes that say so. */
+export function createAds(bottomInset: number): AdFacility {
+  let address = "";
+  return {
+    start: async () => {},
+    requestTracking: async () => 3,
+    banner: () => adUnit("simulatedAd simulatedAd--banner", bottomInset, { height: 50 }),
+    configureBanner() {},
+    interstitial: () => adUnit("simulatedAd simulatedAd--interstitial", 0),
+    webView: () => ({
+      addAd({ element }) {
+        if (element instanceof HTMLElement) element.append(adBox("simulatedAd"));
+      },
+      setPage(name, parameters) {
+        const query = new URLSearchParams(Object.entries(parameters).map(([key, value]) => [key, String(value)]));
+        address = query.size ? `${name}?${query}` : name;
+        return address;
+      },
+    }),
+  };
+}
+
+function adUnit(classes: string, bottom: number, size?: AdEvent): AdUnit {
+  const events: Record<string, Signal<AdEvent>> = {};
+  const event = (name: string) => (events[name] ??= signal<AdEvent>());
+  const box = adBox(classes);
+  box.style.bottom = `${bottom}px`;
+  box.addEventListener("click", () => {
+    box.remove();
+    event("dismiss").fire(undefined);
+  });
+  return {
+    on: (name, listener) => event(name).on(listener),
+    load: async () => event("load").fire(size),
+    show: async () => document.body.append(box),
+    hide: async () => box.remove(),
+  };
+}
+
+function adBox(classes: string): HTMLElement {
+  const box = document.createElement("div");
+  box.className = classes;
+  box.textContent = "Anuncio";
+  return box;
+}
