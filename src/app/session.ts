@@ -1,6 +1,137 @@
+import { ws } from "../messaging/ws";
+import { settings } from "../settings";
+import { fichasJs } from "../titles/fichasJs";
+import { actions } from "../ui/actions";
+import { type Action, action, steps } from "./action";
+import { attempt } from "./attempt";
+import { dialogSize } from "./dialogSize";
+import { html } from "./markup";
 import { mirvela } from "./mirvela";
+import type { UserSession } from "./types";
 
-const members = {};
+const members = {
+  user: null as UserSession | null,
+  /** The user chose to go on without an account. */
+  withoutAccount: null as boolean | null,
+  /** Whatever keeps something of the signed-in user registers here, under its name, how it forgets it at logout. */
+  onLogout: {} as Record<string, () => void>,
+
+  /** Nobody is signed in, by choice or because the login was left; on the login and register screens only the choice counts. */
+  isAnonymous(): boolean {
+    if (mirvela.withoutAccount) return true;
+    return !mirvela.user && !["login", "register"].includes(mirvela.currentPageData.page || "");
+  },
+
+  /** True when the caller must not go on, for want of an account. */
+  requiresAccount(showDialog = false): boolean {
+    if (!mirvela.isAnonymous()) return false;
+    if (showDialog) {
+      actions.dialog({
+        header: html`Requiere una cuenta`,
+        text: html`Es necesario tener una cuenta y estar identificado para utilizar esta función.`,
+        buttons: [
+          { text: "Registrarse", function: closeAndOpen("register") },
+          { text: "Iniciar Sesión", function: closeAndOpen("login") },
+        ],
+        ...dialogSize(innerWidth, [180, 180, 204]),
+      });
+      actions.hideDropdownMenu();
+    }
+    return true;
+  },
+
+  loadLogin(): void {
+    if (!document.querySelector(".mainPage .login form")) mirvela.loadPage("login");
+  },
+
+  continueWithoutAccount(): void {
+    mirvela.setData("withoutAccount", true);
+    mirvela.withoutAccount = true;
+    mirvela.showUserData();
+    mirvela.loadPage("explore");
+  },
+
+  /** Makes the service's record of a successful login or registration the signed-in user. */
+  signIn(session: UserSession): void {
+    session.dateOffset = 0;
+    setUser(session);
+    mirvela.restartApiSources();
+    mirvela.setData("withoutAccount", null);
+    mirvela.withoutAccount = null;
+    mirvela.showUserData();
+  },
+
+  /** Signs out here whatever the service answers; it isn't told when it refused the session itself. */
+  logout(callService = true): void {
+    ws.not.closeConnection();
+    ws.chat.closeConnection();
+    if (callService) mirvela.api({ type: "get" }, "logout", "v1");
+    setUser(null);
+    mirvela.showUserData();
+    mirvela.restartApiSources();
+    mirvela.leftMenu(false);
+    mirvela.deleteSessionTokenFCM();
+    mirvela.loadLogin();
+    mirvela.cleanHistory();
+    fichasJs.setFloatTabs([]);
+    for (const forget of Object.values(mirvela.onLogout)) attempt(forget);
+  },
+
+  /** Fills the left menu's user header, or shows the offer to register or sign in in its place. */
+  showUserData(): void {
+    const user = !mirvela.withoutAccount && mirvela.user;
+    if (user) {
+      all(".leftMenuUserAvatar", ({ style }) => {
+        style.backgroundImage = `url(${JSON.stringify(user.avatar)})`;
+      });
+      all(".leftMenuUserName", (name) => name.replaceChildren(user.name));
+      all(".leftMenuUserEmail", (email) => email.replaceChildren(user.email));
+      actions.setUsersData([{ ...user }]);
+    }
+    all(".leftMenuUserBackground", (header) => {
+      if (user) header.dataset.onclick = action("actions.loadUser", user.id);
+      else delete header.dataset.onclick;
+    });
+    show(".leftMenuUserBackground, .leftMenu--logout", Boolean(user));
+    show(".leftMenuUserAnonymous, .leftMenu--anonymous", !user);
+  },
+
+  isAdmin(): boolean {
+    return Boolean(mirvela.user) && userId() === settings.administratorId;
+  },
+
+  isDebugger(): boolean {
+    return mirvela.isAdmin() || (Boolean(mirvela.user) && userId() === settings.debuggerId);
+  },
+
+  /** Keeps how far the user's clock, as the service sees it, is ahead of the device's. */
+  setUserDateOffset(offset: number): void {
+    const { user } = mirvela;
+    if (!user?.id || user.dateOffset === offset) return;
+    user.dateOffset = offset;
+    mirvela.setData("user", user);
+  },
+};
 
 export type Session = typeof members;
 Object.assign(mirvela, members);
+
+function setUser(user: UserSession | null): void {
+  mirvela.setData("user", user);
+  mirvela.user = user;
+  mirvela.context.user = user;
+  mirvela.context.debugger = mirvela.isDebugger();
+}
+
+const userId = (): number => Number(mirvela.user?.id);
+const closeAndOpen = (page: string): Action => steps(action("actions.closeDialog"), action("mirvela.loadPage", page));
+
+function all(selector: string, change: (element: HTMLElement) => void): void {
+  document.querySelectorAll<HTMLElement>(selector).forEach(change);
+}
+
+function show(selector: string, on: boolean): void {
+  all(selector, ({ style }) => {
+    style.display = on ? "block" : "none";
+  });
+}

@@ -1,6 +1,207 @@
+import { ws } from "../messaging/ws";
+import { isAndroid, isBrowser, isIos, platform, platformName } from "../platform";
+import type { Action } from "./action";
+import { attempt } from "./attempt";
+import { followConnection } from "./connection";
+import { listenForActions } from "./dispatch";
 import { mirvela } from "./mirvela";
 
-const members = {};
+const DAY = 24 * 60 * 60 * 1000;
+
+const members = {
+  /** The first page of a signed-in or anonymous run has been opened. */
+  loadingFirstPage: false,
+  /** What a push, a link or a shortcut wants to open once there is a first page. */
+  startPageTE: false as Action | false,
+  /** The remembered action opens the first page itself, instead of a page on top of it. */
+  startPageFirst: false,
+  hiddenSplashScreen: false,
+  isIos: false,
+  goBackGesture: false,
+  webViewResizeObserver: undefined as ResizeObserver | undefined,
+
+  /** Binds the running app to the phone and to the user's hands, and opens the first page. */
+  async start(): Promise<void> {
+    followWindowSize();
+    mirvela.viewportMutationObserver();
+    mirvela.setStatusBarHeight();
+    mirvela.calcShowBottomNavigationBig();
+    await mirvela.startThemes();
+    mirvela.generateShortcutsEvents();
+    mirvela.universalLinks();
+    ws.not.addEvent("notifications", (count: number) => mirvela.notificationBadge(count));
+    mirvela.debug("deviceready");
+    setTimeout(keepShortcutsFresh, 6000);
+    setTimeout(countOpening, 4000);
+    describePlatform();
+    mirvela.goBackGesture = true;
+    mirvela.scrollEventsStart();
+    followNavigation();
+    if ("ResizeObserver" in window) mirvela.webViewResizeObserver ??= new ResizeObserver(reportAdSizes);
+    mirvela.linearReloadingEvents();
+    mirvela.leftRightMenuEvents();
+    platform.keyboard?.onShow((event) => mirvela.setKeyboardHeightShow(event));
+    platform.keyboard?.onHide(() => mirvela.setKeyboardHeightHide());
+    platform.app.onPause(() => mirvela.onPause());
+    platform.app.onResume(() => mirvela.onResume());
+    followConnection();
+    addEventListener("click", clearStraySelection);
+    listenForActions(document);
+    mirvela.setWindowSize();
+    await mirvela.startSecond();
+  },
+
+  /** Restores the signed-in or anonymous state and opens the first page. */
+  async startSecond(): Promise<void> {
+    mirvela.withoutAccount = Boolean(mirvela.getData("withoutAccount"));
+    mirvela.user = mirvela.getData("user");
+    mirvela.context.user = mirvela.user;
+    if (isAndroid) platform.analytics?.setCollection(true);
+    if (mirvela.user || mirvela.withoutAccount) {
+      await screensArrive();
+      mirvela.context.debugger = mirvela.isDebugger();
+      mirvela.loadingFirstPage = true;
+      openFirstPage();
+      greet();
+    } else {
+      mirvela.firebaseSetUser(1);
+      mirvela.loadLogin();
+      fetchScreensWhenIdle();
+    }
+    mirvela.updateBottomNavigation();
+    mirvela.checkVodAppleMessage();
+    setTimeout(() => {
+      if (isAndroid && mirvela.androidVersionIsEqualOrHigher(12)) mirvela.navigationBar("default");
+      setTimeout(() => mirvela.hideSplashScreen(), 300);
+    }, 100);
+    if (isIos) keepConsentImages();
+  },
+
+  /** Runs what came from outside the app, or keeps it until there is a first page; a later one replaces it. */
+  startPage(action: Action, first = true): void {
+    if (!mirvela.loadingFirstPage) {
+      mirvela.startPageTE = action;
+      mirvela.startPageFirst = first;
+      return;
+    }
+    const { page } = mirvela.currentPageData;
+    if (page === "login" || page === "register") return;
+    mirvela.leftMenu(false);
+    mirvela.rightMenu(false);
+    mirvela.globalEval(action);
+  },
+
+  hideSplashScreen(): void {
+    if (mirvela.hiddenSplashScreen) return;
+    mirvela.hiddenSplashScreen = true;
+    platform.splash?.hide();
+  },
+};
 
 export type Start = typeof members;
 Object.assign(mirvela, members);
+
+function followWindowSize(): void {
+  let again: ReturnType<typeof setTimeout>;
+  addEventListener("resize", () => {
+    mirvela.resize();
+    clearTimeout(again);
+    again = setTimeout(() => mirvela.resize(), 500);
+  });
+}
+
+function keepShortcutsFresh(): void {
+  mirvela.debug("deviceready");
+  mirvela.generateShortcuts();
+  setInterval(() => {
+    mirvela.bestShortcuts = {};
+    mirvela.generateShortcuts();
+  }, DAY);
+  mirvela.debug("generateShortcuts");
+}
+
+/** The rating prompt asks how long and how often the app has been in use. */
+function countOpening(): void {
+  if (mirvela.empty(mirvela.getData("installationDate"))) mirvela.setData("installationDate", mirvela.time());
+  mirvela.setData("openTimes", Number(mirvela.getData("openTimes", 0)) + 1);
+}
+
+function describePlatform(): void {
+  document.body.classList.add(`is${platformName[0]!.toUpperCase()}${platformName.slice(1)}`);
+  if (isBrowser || (isAndroid && mirvela.androidVersionIsEqualOrHigher(8))) {
+    document.body.classList.add("supportWhiteNavigationBar");
+  }
+  mirvela.isIos = isIos;
+  mirvela.context.isIos = isIos;
+  if (isIos) platform.keyboard?.hideAccessoryBar();
+}
+
+function followNavigation(): void {
+  platform.app.onBackButton(() => mirvela.goBack());
+  addEventListener("popstate", () => mirvela.goBack(true));
+  mirvela.globalEvent("a", "click", (link: HTMLAnchorElement, event: Event) => {
+    const address = link.getAttribute("href");
+    const alternative = link.dataset.alternativeUrl;
+    if (!address && !alternative) return;
+    event.preventDefault();
+    if (!("notOpen" in link.dataset)) mirvela.openUrl(address ?? "", alternative ? [alternative] : []);
+  });
+}
+
+function reportAdSizes(entries: ResizeObserverEntry[]): void {
+  for (const { target, contentRect } of entries) mirvela.webViewResizeObserverSize(target, contentRect.height);
+}
+
+const selectable = "input, textarea, .isSelectable, .commentText, .replyText, .fichaInfoContent--sinopsis";
+
+function clearStraySelection(event: MouseEvent): void {
+  const selection = getSelection();
+  if (selection?.toString() && !(event.target as Element).closest?.(selectable)) selection.removeAllRanges();
+}
+
+/** The pages of a signed-in or anonymous user all come with the second script; the cover stays until it is there. */
+async function screensArrive(): Promise<void> {
+  while (!mirvela.screensLoaded) {
+    await mirvela.loadScreens().catch(() => mirvela.sleep(2000));
+  }
+}
+
+function fetchScreensWhenIdle(): void {
+  const fetchScreens = () => void mirvela.loadScreens().catch(() => {});
+  requestAnimationFrame(() =>
+    "requestIdleCallback" in window ? requestIdleCallback(fetchScreens) : setTimeout(fetchScreens, 200),
+  );
+}
+
+function openFirstPage(): void {
+  const action = mirvela.startPageTE;
+  const openDefault = () => mirvela.loadPage(mirvela.withoutAccount ? "explore" : "home");
+  if (!action) {
+    openDefault();
+    if (!mirvela.withoutAccount) mirvela.ratingApp();
+    return;
+  }
+  mirvela.startPageTE = false;
+  if (!mirvela.startPageFirst) openDefault();
+  mirvela.nextPageDisableAnimation = true;
+  attempt(() => mirvela.globalEval(action));
+  if (!mirvela.currentPageData.historyKey) openDefault();
+}
+
+function greet(): void {
+  if (mirvela.withoutAccount || !mirvela.user) {
+    mirvela.firebaseSetUser(1);
+    mirvela.deleteSessionTokenFCM();
+    return;
+  }
+  mirvela.firebaseSetUser(mirvela.user.id);
+  ws.not.createConnection();
+  ws.chat.createConnection();
+  mirvela.userTokenFCM(true);
+  setTimeout(() => mirvela.startNotifications(), 2000);
+}
+
+function keepConsentImages(): void {
+  mirvela.fixIosConsentImageError();
+  new MutationObserver(() => mirvela.fixIosConsentImageError()).observe(document.body, { childList: true });
+}

@@ -16,6 +16,8 @@ export interface HeaderButton {
   function?: Action;
   touchEffect?: boolean;
   width?: number;
+  /** What a screen reader says for a button without a text. */
+  label?: string;
 }
 
 /** Laid out from the right edge, in the record's order. */
@@ -148,4 +150,5 @@ export interface UserSession {
   /** Seconds to add to the device's clock to get the user's clock as the service sees it. */
   dateOffset: number;
   registrationDate?: { unix: number };
+  onboardingShown?: boolean;
 }

@@ -1,0 +1,32 @@
+import { readAnswer } from "./apiErrors";
+import type { ApiAnswer, ApiFailure, MirvelaVars } from "./types";
+
+export interface ServiceRequest {
+  method: "GET" | "POST";
+  address: string;
+  body: string | FormData;
+  vars: MirvelaVars;
+  done(answer: ApiAnswer): void;
+  failed(failure: ApiFailure): void;
+}
+
+const uploadTimeout = 600_000;
+
+/** Sends one request; exactly one of its two callbacks follows, also after an abort. */
+export function sendRequest({ method, address, body, vars, done, failed }: ServiceRequest): XMLHttpRequest {
+  const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
+  xhr.open(method, address);
+  if (vars.upload) xhr.timeout = uploadTimeout;
+  else if (typeof body === "string") xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
+  xhr.addEventListener("load", () => {
+    const answer = readAnswer(xhr.responseText);
+    const succeeded = xhr.status >= 200 && xhr.status < 300 && answer && !answer.error?.code;
+    if (succeeded) done(answer);
+    else failed({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText });
+  });
+  for (const end of ["error", "timeout", "abort"] as const) {
+    xhr.addEventListener(end, () => failed({ status: 0, readyState: 0, statusText: end }));
+  }
+  xhr.send(method === "POST" ? body : null);
+  return xhr;
+}
