@@ -23,9 +23,11 @@ export function swipeDecides(speed: number, share: number): boolean {
   return Math.abs(speed) > 200 ? speed > 0 : share > 0.5;
 }
 
-export interface TouchHandlers {
-  move(event: TouchEvent): void;
-  end(event: TouchEvent): void;
+export type Pointer = TouchEvent | MouseEvent;
+
+export interface TouchHandlers<Event extends Pointer = TouchEvent> {
+  move(event: Event): void;
+  end(event: Event): void;
   /** The system took the touch away: change nothing and free whatever the gesture had locked. */
   cancel(): void;
 }
@@ -54,5 +56,37 @@ export function followTouch(start: TouchEvent, handlers: TouchHandlers): void {
       handlers.cancel();
     },
     options,
+  );
+}
+
+/** Keeps the end of a gesture from being a tap as well. */
+export function dropTap(end: Pointer): void {
+  if (end.cancelable) end.preventDefault();
+  if (end.type !== "mouseup") return;
+  // A mouse goes on to click all the same.
+  const drop = (event: Event) => {
+    event.preventDefault();
+    event.stopPropagation();
+  };
+  addEventListener("click", drop, { capture: true, once: true });
+  setTimeout(() => removeEventListener("click", drop, true));
+}
+
+/** Follows a finger, or a mouse while its button is down. */
+export function followPointer(start: Pointer, handlers: TouchHandlers<Pointer>): void {
+  if ("touches" in start) {
+    followTouch(start, handlers);
+    return;
+  }
+  const listening = new AbortController();
+  const { signal } = listening;
+  addEventListener("mousemove", handlers.move, { signal });
+  addEventListener(
+    "mouseup",
+    (event) => {
+      listening.abort();
+      handlers.end(event);
+    },
+    { signal },
   );
 }

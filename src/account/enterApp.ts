@@ -1,0 +1,24 @@
+import { mirvela } from "../app/mirvela";
+import type { UserSession } from "../app/types";
+import { ws } from "../messaging/ws";
+
+const WEEK = 604800;
+
+/** A new user begins with the onboarding until he has finished it, for a week. */
+export function firstPage({ onboardingShown, registrationDate }: UserSession, now: number): "onboarding" | "home" {
+  return !onboardingShown && (registrationDate?.unix ?? 0) + WEEK > now ? "onboarding" : "home";
+}
+
+/** Opens the app for the user whom the service has just let in. */
+export function enterApp(user: UserSession): void {
+  mirvela.signIn(user);
+  mirvela.disableAdsInterstitial = true;
+  mirvela.loadPage(firstPage(user, mirvela.time()));
+  mirvela.disableAdsInterstitial = false;
+  mirvela.cleanHistory();
+  ws.not.createConnection();
+  ws.chat.createConnection();
+  mirvela.firebaseSetUser(user.id);
+  mirvela.userTokenFCM(true);
+  setTimeout(() => mirvela.startNotifications(), 2000);
+}
