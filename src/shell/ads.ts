@@ -1,17 +1,74 @@
 import { mirvela } from "../app/mirvela";
+import { isBrowser, isIos, platform } from "../platform";
+import { settings } from "../settings";
+import { type AdIdentifiers, type AdKind, neverShowsAds, readIdentifiers } from "./adRules";
+import { reopenConsentForm } from "./consent";
 
 const members = {
-  bannerHeight: 0,
-  disableAdsInterstitial: false,
-  showInterstitialStart: 0,
-  initAd(): void {},
-  loadBanner(_force = false): void {},
-  showBanner(): void {},
-  hideBanner(): void {},
-  bannerSize(_fromResize = false): void {},
+  /** The kind that the user has chosen, as it was when the ads started. */
+  adType: 0 as AdKind,
+  admobid: false as AdIdentifiers | false,
+  initAdExecuted: false,
+  /** The ad service runs. */
+  initAdEvents: false,
+  /** The iOS tracking answer: 0 not determined, 1 restricted, 2 denied, 3 authorised; false until asked. */
+  iosConsentStatus: false as number | false,
+
+  /** Starts the chosen kind of ads, once per run. */
+  initAd(): void {
+    if (mirvela.initAdExecuted) return;
+    mirvela.initAdExecuted = true;
+    mirvela.adType = Number(mirvela.getData("adTypeNew", 0)) as AdKind;
+    mirvela.debug("initAd");
+    startAds().catch(console.error);
+  },
+
+  /** Loads the consent platform, which then asks by itself whom it has to ask. */
+  loadGDPR(): void {
+    if (!settings.consentScript || document.querySelector(".gdprScript")) return;
+    const script = document.createElement("script");
+    script.className = "gdprScript";
+    script.src = settings.consentScript;
+    document.head.append(script);
+  },
+
+  /** Asks the consent platform to show its form again; false when it isn't there or knows nothing of the user. */
+  showConsentForm(): boolean {
+    return reopenConsentForm();
+  },
+
   /** What opening a page means for the ads: banner shown or hidden, perhaps an interstitial. */
-  adsOnPageOpened(_page: string): void {},
+  adsOnPageOpened(page: string): void {
+    if (neverShowsAds(page) || mirvela.currentPageData.config.ads === false) {
+      mirvela.hideBanner();
+      return;
+    }
+    mirvela.showDueInterstitial();
+    mirvela.initAd();
+    mirvela.showBanner();
+  },
 };
+
+async function startAds(): Promise<void> {
+  if (isIos) mirvela.iosConsentStatus = (await platform.ads?.requestTracking?.()) ?? false;
+  mirvela.loadGDPR();
+  mirvela.admobid = readIdentifiers(isIos ? settings.adsIos : settings.ads);
+  if (mirvela.adType > 0 && !mirvela.initAdEvents) {
+    await platform.ads?.start();
+    mirvela.initAdEvents = true;
+  }
+  mirvela.debug("initAdEvents");
+  if (isBrowser) return;
+  mirvela.loadInterstitial();
+  mirvela.debug("loadInterstitial");
+  // On Android the banner waits until the system's bar is measured, which may have happened before.
+  if (isIos || mirvela.navigationBarSizeFirst) mirvela.loadBanner();
+  mirvela.debug("loadBanner");
+}
+
+/** What every ad request says when the user doesn't want to be tracked. */
+export const withoutTracking = (): { npa?: "1" } =>
+  isIos && (mirvela.iosConsentStatus === 1 || mirvela.iosConsentStatus === 2) ? { npa: "1" } : {};
 
 export type Ads = typeof members;
 Object.assign(mirvela, members);

@@ -1,11 +1,29 @@
-import type { Action } from "../app/action";
+import { type Action, action, steps } from "../app/action";
 import { mirvela } from "../app/mirvela";
+import { SidePanel } from "./sidePanel";
+
+/** The host of the current screen's filters. */
+export const rightPanel = new SidePanel("right", 520);
 
 const members = {
   rightMenuActive: false,
+  /** What the last opening wants to be run when the user closes the panel. */
   rightMenuOnclick: false as Action | false,
-  rightMenu(_open?: boolean, _closeAction: Action | false = false): void {},
-  rightMenuWidth(): void {},
+
+  /** `closeAction` runs when the user closes the panel by a tap beside it or by a swipe. */
+  rightMenu(open = false, closeAction: Action | false = false): void {
+    if (open) {
+      rightPanel.open(steps(action("mirvela.rightMenu"), closeAction));
+      mirvela.rightMenuOnclick = closeAction;
+    } else {
+      rightPanel.close();
+    }
+    mirvela.rightMenuActive = open;
+  },
+
+  rightMenuWidth(): void {
+    rightPanel.fitWindow();
+  },
 };
 
 export type RightMenu = typeof members;

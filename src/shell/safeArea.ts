@@ -1,6 +1,98 @@
 import { mirvela } from "../app/mirvela";
+import { isAndroid, isIos } from "../platform";
+import { actions } from "../ui/actions";
+import { type Distances, spacingShorthands, styleVariables } from "./styleVariables";
 
-const members = {};
+export interface SafeArea {
+  top: number;
+  bottom: number;
+  left: number;
+  right: number;
+}
+
+const sides = ["top", "bottom", "left", "right"] as const;
+const noSystemBar = { bottom: 0, left: 0, right: 0 };
+
+const members = {
+  /** The style engine knows custom properties, the system's inset functions, or only their older form. */
+  supportVarCSS: false,
+  supportEnvCSS: false,
+  supportConCSS: false,
+  /** The insets in pixels, as last measured. */
+  safeArea: {} as SafeArea,
+  /** What inline styles write for each distance, by its short name ("top", "header", "max-bottom" …). */
+  safeAreaCss: {} as Record<string, string>,
+  /** True during a swipe back: the page underneath is laid out without the bar. */
+  disableBottomNavigationHeight: false,
+  /** A simulated set is in place; the keyboard and the banner leave it alone. */
+  generateCssVarsSimulateA: false,
+
+  first(): void {
+    const supports = (value: string) => CSS.supports("height", value);
+    mirvela.supportVarCSS = supports("var(--test)");
+    if (isIos) {
+      mirvela.supportConCSS = !supports("env(safe-area-inset-top)") && supports("constant(safe-area-inset-top)");
+      mirvela.supportEnvCSS = mirvela.supportConCSS || supports("env(safe-area-inset-top)");
+    }
+    mirvela.generateCssVars();
+    mirvela.calcSafeAreaSize();
+  },
+
+  /** Writes the style variables from the current heights; whatever uses them follows without being drawn again. */
+  generateCssVars(): void {
+    writeVariables(currentDistances());
+  },
+
+  calcSafeAreaSize(): void {
+    const box = (side: string) => document.querySelector(`.safeArea--${side}`)?.getBoundingClientRect();
+    mirvela.safeArea = {
+      top: box("top")?.height ?? 0,
+      bottom: box("bottom")?.height ?? 0,
+      left: box("left")?.width ?? 0,
+      right: box("right")?.width ?? 0,
+    };
+  },
+
+  /** For development: insets on every side, until the next real change. Run by hand from the console. */
+  generateCssVarsSimulate(): void {
+    writeVariables({ ...currentDistances(), statusBar: 24, systemBar: { bottom: 24, left: 48, right: 48 }, actionSheet: 0 });
+    mirvela.calcSafeAreaSize();
+    mirvela.generateCssVarsSimulateA = true;
+  },
+};
+
+function currentDistances(): Distances {
+  return {
+    statusBar: mirvela.statusBarHeight || 0,
+    systemBar: isAndroid ? mirvela.navigationBarMargin : noSystemBar,
+    banner: mirvela.bannerHeight,
+    keyboard: mirvela.currentKeyboardHeight,
+    bottomNavigation: mirvela.bottomNavigationHeight(true),
+    currentBottomNavigation: mirvela.bottomNavigationHeight(true, true),
+    actionSheet: actions.actionSheetHeight,
+  };
+}
+
+function writeVariables(distances: Distances): void {
+  const insetFunction = mirvela.supportEnvCSS && (mirvela.supportConCSS ? "constant" : "env");
+  const variables = styleVariables(distances, insetFunction);
+  const pixels = styleVariables(distances);
+  const used: Record<string, string> = {};
+  variables.forEach(({ name, shortName }, i) => {
+    used[name] = mirvela.supportVarCSS ? `var(${name})` : pixels[i]!.value;
+    mirvela.safeAreaCss[shortName] = used[name];
+  });
+  mirvela.varsContext = { ...used, ...spacingShorthands(used) };
+  Object.assign(mirvela.context, mirvela.varsContext);
+
+  for (const side of sides) {
+    document.querySelector<HTMLElement>(`.safeArea--${side}`)?.style.setProperty(`padding-${side}`, used[`--sa-${side}`]!);
+  }
+  const style = document.querySelector("style.cssVars");
+  const text = `:root{${variables.map(({ name, value }) => `${name}:${value};`).join("")}}`;
+  // Writing the same text again would make the browser work out every element's style anew.
+  if (style && style.textContent !== text) style.textContent = text;
+}
 
 export type SafeAreas = typeof members;
 Object.assign(mirvela, members);

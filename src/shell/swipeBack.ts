@@ -1,6 +1,90 @@
+import { reducedMotion } from "../app/animate";
 import { mirvela } from "../app/mirvela";
+import { cancelHiding, currentPageElement, hidePage, pageElement, settle } from "../app/transitions";
+import type { Swiped } from "./sideSwipe";
+import "./swipeBack.css";
 
-const members = {};
+/** How far to the left the page behind waits, as a share of the screen's width. */
+const waitingShift = 0.3;
 
-export type SwipeBack = typeof members;
-Object.assign(mirvela, members);
+/** Ends the slide after a swipe before its time. */
+let finishSlide: (() => void) | undefined;
+
+export const finishSwipeBack = (): void => finishSlide?.();
+
+/** Lets a swipe drag the page on screen aside; the one behind it comes back when that has gone far enough. */
+export function swipeBack(): Swiped {
+  const { index, config } = mirvela.currentPageData;
+  const behind = mirvela.history.at(-1)!.index;
+  const page = currentPageElement()!;
+  const previous = pageElement(behind)!;
+  const dimmer = previous.querySelector<HTMLElement>(":scope > .goBackGestureDarkenApp");
+  const width = innerWidth;
+
+  function place(distance: number): void {
+    const covered = 1 - Math.min(distance / width, 1);
+    page.style.transform = `translateX(${mirvela.roundDPR(distance)}px)`;
+    previous.style.transform = `translateX(${mirvela.roundDPR(-waitingShift * width * covered)}px)`;
+    if (dimmer) dimmer.style.opacity = String(covered);
+  }
+
+  function slide(distance: number, arrived: () => void): void {
+    const duration = reducedMotion() ? 0 : 100;
+    for (const element of [page, previous, dimmer]) {
+      if (element) element.style.transition = `${duration}ms cubic-bezier(0.4, 0, 1, 1)`;
+    }
+    place(distance);
+    const timer = setTimeout(() => finishSlide?.(), duration);
+    finishSlide = () => {
+      clearTimeout(timer);
+      finishSlide = undefined;
+      arrived();
+    };
+  }
+
+  function release(element: HTMLElement): void {
+    element.classList.remove("elevation-4", "swiped", "uncovered");
+    Object.assign(element.style, { transition: "", transform: "" });
+  }
+
+  function tidyPrevious(): void {
+    release(previous);
+    previous.style.removeProperty("--missing-bar");
+    dimmer?.removeAttribute("style");
+  }
+
+  function undo(): void {
+    release(page);
+    tidyPrevious();
+    hidePage(previous);
+  }
+
+  return {
+    side: "left",
+    begin() {
+      finishSwipeBack();
+      cancelHiding(behind);
+      settle(page);
+      settle(previous);
+      page.classList.add("elevation-4", "swiped");
+      previous.classList.add("uncovered");
+      Object.assign(previous.style, { display: "", opacity: "" });
+      if (!config.bottomNavigation) previous.style.setProperty("--missing-bar", `${mirvela.bottomNavigationHeight()}px`);
+    },
+    follow(distance) {
+      place(Math.max(distance, 0));
+      return distance / width;
+    },
+    end(through) {
+      if (through && mirvela.currentPageData.index === index) mirvela.goBack(false, false, 100);
+      if (mirvela.currentPageData.index === behind) {
+        // It has come in with the finger.
+        previous.classList.remove("goBackShowPageAnimation");
+        slide(width + 16, tidyPrevious);
+      } else {
+        slide(0, undo);
+      }
+    },
+    undo,
+  };
+}

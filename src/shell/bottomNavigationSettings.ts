@@ -1,0 +1,89 @@
+import { action } from "../app/action";
+import { escape } from "../app/markup";
+import { mirvela } from "../app/mirvela";
+import { scope } from "../app/scope";
+import { actions } from "../ui/actions";
+import { storedBottomNavigation } from "./bottomNavigation";
+import { type BottomNavigationChoice, bottomNavigationSummary, chosenDestinations } from "./destinations";
+
+const least = 3;
+const most = 5;
+
+mirvela.pages("settings_bottom_navigation", {
+  config: () => ({
+    title: escape("Barra de navegación inferior"),
+    header: "goBack",
+    reloadable: false,
+    bottomNavigation: true,
+  }),
+  load() {
+    const { on, saved } = storedBottomNavigation();
+    const markup = mirvela.template("settings_bottom_navigation", { on, destinations: chosenDestinations(saved) });
+    mirvela.content("settings_bottom_navigation", markup);
+    actions.listEvents();
+    actions.checkboxEvents();
+    actions.switchEvents();
+  },
+});
+
+const rows = (): HTMLElement[] => [
+  ...document.querySelectorAll<HTMLElement>(".pageName--settings_bottom_navigation.mainPage .listSort"),
+];
+const checkbox = (row: HTMLElement): HTMLElement => row.querySelector<HTMLElement>(".checkbox")!;
+const isTicked = (row: HTMLElement): boolean => checkbox(row).classList.contains("active");
+
+function bottomNavigationShow(): void {
+  switchBar(1);
+}
+
+function bottomNavigationHide(): void {
+  switchBar(0);
+}
+
+function switchBar(on: 0 | 1): void {
+  mirvela.setData("bottomNavigationActive", on);
+  showChanges();
+}
+
+function saveBottomNavigation(): void {
+  const choices: BottomNavigationChoice[] = rows().map((row) => ({ key: row.getAttribute("key")!, active: isTicked(row) }));
+  mirvela.setData("bottomNavigation", choices);
+  showChanges();
+}
+
+function showChanges(): void {
+  mirvela.updateBottomNavigation();
+  updateSettingsBottomNavegation();
+}
+
+/** Keeps three to five destinations: the tap that would break this is undone at once. */
+function bottomNavigationCheckLimit(key: string): void {
+  const ticked = rows().filter(isTicked).length;
+  if (ticked <= most && ticked >= least) {
+    saveBottomNavigation();
+    return;
+  }
+  const [name, text] = ticked > most ? ["Max", `Máximo ${most}`] : ["Min", `Mínimo ${least}`];
+  actions.snackbar({
+    key: `bottomNavigationCheckLimit${name}`,
+    text: escape(text),
+    duration: 4,
+    buttons: [{ text: escape("Descartar"), function: action("actions.closeSnackbar"), bottom: false }],
+  });
+  actions.checkboxClick(checkbox(rows().find((row) => row.getAttribute("key") === key)!));
+}
+
+function updateSettingsBottomNavegation(): void {
+  const { on, saved } = storedBottomNavigation();
+  for (const subtitle of document.querySelectorAll(".settingsSubtitle--bottomNavegation")) {
+    subtitle.textContent = bottomNavigationSummary(on, saved);
+  }
+}
+
+Object.assign(scope, {
+  bottomNavigationShow,
+  bottomNavigationHide,
+  saveBottomNavigation,
+  bottomNavigationCheckLimit,
+  updateSettingsBottomNavegation,
+});

@@ -1,0 +1,14 @@
+/** Height of a header, and so the furthest that it moves up. */
+export const headerHeight = 56;
+
+/**
+ * How far the header is moved up after its content went from one scroll position to another: it follows one to one. Up to
+ * `start` the page's own first block stands there, and the header stays whole.
+ */
+export function followScroll(hidden: number, from: number, to: number, start = 0): number {
+  if (start && to <= start) return 0;
+  return Math.min(Math.max(hidden + to - from, 0), headerHeight);
+}
+
+/** Where a header comes to rest when it was left half way. */
+export const restingPlace = (hidden: number): number => (hidden > headerHeight / 2 ? headerHeight : 0);
