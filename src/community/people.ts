@@ -1,6 +1,96 @@
+import { mirvela } from "../app/mirvela";
 import { actions } from "../ui/actions";
+import type { UserRef } from "./records";
 
-const members = {};
+/** What the service sends of a record; the caches take whatever fields come. */
+type Known<Data extends { id: number }> = Partial<Data> & { id: number };
+
+type Collection<Entry> = Entry[] | Record<string, Entry>;
+
+export interface PersonRef {
+  id: number;
+  name: string;
+  image: string;
+}
+
+export interface ListRef {
+  id: number;
+  name: string;
+  by: UserRef;
+}
+
+/** Everybody and every list that an answer has named in this run, by id, and the ways to their screens. */
+const members = {
+  usersData: {} as Record<number, Known<UserRef>>,
+  personsData: {} as Record<number, Known<PersonRef>>,
+  listsData: {} as Record<number, Known<ListRef>>,
+
+  setUsersData(users: Collection<Known<UserRef>>): void {
+    keepAll(actions.usersData, users);
+  },
+
+  setPersonsData(persons: Collection<Known<PersonRef>>): void {
+    keepAll(actions.personsData, persons);
+  },
+
+  setListsData(lists: Collection<Known<ListRef>>): void {
+    keepAll(actions.listsData, lists);
+  },
+
+  loadUser(userId: number | string): void {
+    if (isOnScreen("user", userId)) return;
+    closeSidePanels();
+    mirvela.loadPage("user", `user--${userId}`, { id: userId });
+  },
+
+  loadComment(commentId: number | string, focusForm = false): void {
+    if (isOnScreen("comment", commentId)) return;
+    closeSidePanels();
+    mirvela.loadPage("comment", `comment--${commentId}`, { id: commentId, focusForm });
+  },
+
+  loadList(listId: number | string, created = false): void {
+    mirvela.loadPage("list", `list--${listId}`, { id: listId, created });
+    mirvela.rightMenu(false);
+  },
+
+  ratingColor(value: number | string = 0): string {
+    const rating = Number(value);
+    return ratingColors.find(([lowest]) => rating >= lowest)?.[1] ?? "black";
+  },
+
+  /** The composer of comments, with its toolbar and its folded texts, is still to come. */
+  editButtons(_field: HTMLElement | string): void {},
+  hideEditButtons(): void {},
+  hideLongComments(_recheckAll = false, _element: HTMLElement | false = false): void {},
+};
 
 export type People = typeof members;
 Object.assign(actions, members);
+
+const ratingColors: [lowest: number, colour: string][] = [
+  [9, "green"],
+  [7, "chartreuse"],
+  [5, "yellow"],
+  [3, "orange"],
+  [1, "red"],
+];
+
+/** A new record becomes the entry itself, so that whoever else holds it sees later changes. */
+function keepAll<Entry extends { id: number }>(cache: Record<number, Entry>, records: Collection<Entry>): void {
+  for (const record of Object.values(records)) {
+    const known = cache[record.id];
+    if (known) Object.assign(known, record);
+    else cache[record.id] = record;
+  }
+}
+
+function isOnScreen(page: string, id: number | string): boolean {
+  const { page: current, parameters } = mirvela.currentPageData;
+  return current === page && Boolean(parameters) && String((parameters as { id?: unknown }).id) === String(id);
+}
+
+function closeSidePanels(): void {
+  mirvela.rightMenu(false);
+  mirvela.leftMenu(false);
+}

@@ -1,0 +1,23 @@
+import { settings } from "../settings";
+import { type Socket, socket } from "./socket";
+
+/** Without an address of its own a socket listens on one of the ports after the app's. */
+function neighbour(distance: number): string {
+  const { protocol, hostname, port } = location;
+  const own = Number(port) || (protocol === "https:" ? 443 : 80);
+  return `${protocol === "https:" ? "wss" : "ws"}://${hostname}:${own + distance}/`;
+}
+
+/** The two lasting connections to the service: chats, and the number of unread notifications. */
+export const ws: { chat: Socket; not: Socket } = {
+  chat: socket({
+    address: () => settings.chatSocket || neighbour(1),
+    sort: (frame) => (frame.section === "chat" ? ["chat", frame] : undefined),
+  }),
+  not: socket({
+    address: () => settings.notificationSocket || neighbour(2),
+    sort: (frame) =>
+      frame.section === "notifications" || frame.type === "num_notifications" ? ["notifications", Number(frame.num)] : undefined,
+    farewell: ["notifications", 0],
+  }),
+};

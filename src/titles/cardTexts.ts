@@ -1,0 +1,29 @@
+import type { TitleRecord } from "./cardModel";
+
+interface InfoParts {
+  showFichaType?: boolean;
+  showFichaTypeSecond?: boolean;
+  showEpisodeName?: boolean;
+  hideYear?: boolean;
+}
+
+/** What stands before a title's name: the part of it that the list is about. */
+export function titleLabels({ episodeComment, season, seasonRange, episode }: TitleRecord): string[] {
+  if (episodeComment) return [episodeComment];
+  const number = typeof season === "object" ? season.season : season;
+  const labels = [
+    number && `T${number}`,
+    seasonRange && `T${seasonRange.start} - T${seasonRange.end}`,
+    episode && `${episode.season}X${episode.episodeText}`,
+  ];
+  return labels.filter((label) => typeof label === "string");
+}
+
+/** The line under a row's name; a comment of the title follows it. */
+export function infoText({ type, year, episode, comment }: TitleRecord, options: InfoParts): string {
+  const parts = options.showEpisodeName
+    ? [episode?.name]
+    : [options.showFichaType && type, !options.hideYear && year, options.showFichaTypeSecond && type];
+  const text = parts.filter(Boolean).join(" · ");
+  return text && comment ? `${text} · ` : text;
+}

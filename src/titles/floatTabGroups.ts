@@ -1,0 +1,17 @@
+import { fichasJs } from "./fichasJs";
+
+/** A group of titles that floats over the app as one bubble. */
+export interface FloatTabGroup {
+  id: number;
+  by: number;
+  fichas: unknown[];
+}
+
+const members = {
+  setFloatTabs(_groups: FloatTabGroup[], _fromActionSheet = false, _animate = true): void {},
+  updateFloatTabs(_tabId: number): void {},
+  openFloatTabsTabId(_tabId: number): void {},
+};
+
+export type FloatTabGroups = typeof members;
+Object.assign(fichasJs, members);

@@ -1,0 +1,177 @@
+import type { Action } from "../app/action";
+import { mirvela } from "../app/mirvela";
+import { degIs, returnDeg } from "../ui/angles";
+import { dropTap, followTouch, type Pointer } from "../ui/gesture";
+import { fichasJs } from "./fichasJs";
+import "./ratingBar.css";
+import { averageWith, barWidth, type RatingBar, ratingBar, type Score, scoreAt, scoreWord } from "./ratingRules";
+import { ratingText } from "./ratingText";
+
+type ShownScore = Pick<Score, "rating" | "userRating">;
+
+/** How far a finger goes before it decides between rating and scrolling. */
+const DECIDING_DISTANCE = 12;
+
+const members = {
+  /** The bar that was touched last. */
+  ratingThis: null as HTMLElement | null,
+  /** A finger is on it. */
+  ratingStarting: false,
+  /** It shows the score under the pointer instead of its own. */
+  ratingStart: false,
+  /** The score picked last; rate actions take it. */
+  ratingValue: 0,
+  /** The pointer is where the score is taken away. */
+  ratingDeleteActive: false,
+
+  calcNewRating(newScore: number | string, average: number | string, oldScore: number | string, votes: number | string): Score {
+    return averageWith(newScore, average, oldScore, votes);
+  },
+
+  generateBigRatingValues(
+    average: number | undefined,
+    userScore: number | undefined,
+    rateAction: Action,
+    deleteAction: Action | "",
+    halves = false,
+    valueText = false,
+  ): RatingBar {
+    return ratingBar(average, userScore, rateAction, deleteAction, halves, valueText);
+  },
+
+  /** Binds the bars of the open dialog and of the current page; those that are bound already stay as they are. */
+  ratingEvents(): void {
+    const bars = findInSight("ratingContent", "fichaRating");
+    // Not passive, or the moves that follow could not be prevented.
+    mirvela.event(bars, "touchstart", fichasJs.ratingTouchstart, { passive: false });
+    mirvela.event(bars, "pointerenter pointermove", fichasJs.ratingEventMove);
+    mirvela.event(bars, "pointerleave pointercancel", fichasJs.ratingEventOut);
+    mirvela.event(bars, "pointerup", fichasJs.ratingPointerup);
+    mirvela.event(findInSight("ratingContentZoomBackground"), "click", fichasJs.ratingZoomOff);
+  },
+
+  /** Shows a new score on the bar in use. */
+  ratingEventUpdate(score: ShownScore): void {
+    if (fichasJs.ratingThis) showOnBar(fichasJs.ratingThis, score);
+  },
+
+  /** A tap enlarges the bar. The finger picks the score on the enlarged bar, and with a sideways drag on a small one. */
+  ratingTouchstart(event: TouchEvent): void {
+    if (event.touches.length > 1) return;
+    const bar = event.currentTarget as HTMLElement;
+    const [startX, startY] = [mirvela.clientX(event), mirvela.clientY(event)];
+    let picks: boolean | undefined = bar.matches(".ratingContentZoom") || undefined;
+    let hasMoved = false;
+    fichasJs.ratingThis = bar;
+    fichasJs.ratingStarting = true;
+    if (picks) pick(bar, event);
+    followTouch(event, {
+      move(move) {
+        const [x, y] = [mirvela.clientX(move), mirvela.clientY(move)];
+        hasMoved ||= Math.hypot(x - startX, y - startY) > DECIDING_DISTANCE;
+        if (picks === undefined && Math.abs(x - startX) > DECIDING_DISTANCE) {
+          picks = degIs("horizontal", returnDeg(startY, startX, y, x));
+          if (picks) fichasJs.ratingZoomOn();
+        }
+        if (!picks) return;
+        move.preventDefault();
+        pick(bar, move);
+      },
+      end(end) {
+        fichasJs.ratingStarting = false;
+        if (hasMoved && !picks) return;
+        // The tap would go to the ground that comes up under the finger.
+        dropTap(end);
+        if (!picks) {
+          fichasJs.ratingZoomOn();
+          return;
+        }
+        fichasJs.ratingZoomOff();
+        choose(bar);
+      },
+      cancel() {
+        fichasJs.ratingStarting = false;
+        stopPicking(bar);
+        fichasJs.ratingZoomOff();
+      },
+    });
+  },
+
+  /** A mouse picks the score by hovering over the bar. */
+  ratingEventMove(event: PointerEvent): void {
+    if (isFinger(event)) return;
+    fichasJs.ratingThis = event.currentTarget as HTMLElement;
+    pick(fichasJs.ratingThis, event);
+  },
+
+  ratingEventOut(event: PointerEvent): void {
+    if (!isFinger(event)) stopPicking(event.currentTarget as HTMLElement);
+  },
+
+  ratingPointerup(event: PointerEvent): void {
+    if (!isFinger(event)) choose(event.currentTarget as HTMLElement);
+  },
+};
+
+export type RatingBars = typeof members;
+Object.assign(fichasJs, members);
+
+function findInSight(...names: string[]): NodeListOf<Element> {
+  return document.querySelectorAll(names.map((name) => `.dialogs .${name}, .mainPage .${name}`).join());
+}
+
+/** Some phones report a pen as a touch too, and that is enough. */
+const isFinger = ({ pointerType }: PointerEvent): boolean => pointerType === "touch" || fichasJs.ratingStarting;
+
+const scoreOf = (bar: HTMLElement, name: "rating" | "userRating"): number => Number(bar.getAttribute(name)) || 0;
+
+/** Shows the score under the pointer. */
+function pick(bar: HTMLElement, event: Pointer): void {
+  fichasJs.ratingStart = true;
+  mirvela.disableReloading = true;
+  const { left, width } = bar.getBoundingClientRect();
+  const halves = Boolean(Number(bar.getAttribute("decimal")));
+  const canRemove = Boolean(bar.getAttribute("functionDelete"));
+  const picked = scoreAt(mirvela.clientX(event) - left, width, halves);
+  picked.removes &&= canRemove;
+  fichasJs.ratingValue = picked.value;
+  fichasJs.ratingDeleteActive = picked.removes;
+
+  draw(bar, halves ? ratingText(picked.value) : String(picked.value), picked.removes ? 0 : picked.value);
+  const remove = bar.querySelector(".ratingRemove");
+  remove?.classList.toggle("show", canRemove);
+  remove?.classList.toggle("active", picked.removes);
+  const word = bar.querySelector(".ratingValueText");
+  word?.classList.add("show");
+  word?.replaceChildren(scoreWord(picked, scoreOf(bar, "userRating")));
+}
+
+/** Shows the bar's own score again. */
+function stopPicking(bar: HTMLElement): void {
+  if (!fichasJs.ratingStart) return;
+  fichasJs.ratingStart = false;
+  mirvela.disableReloading = false;
+  draw(bar, ratingText(scoreOf(bar, "rating")), scoreOf(bar, "userRating"));
+  for (const hint of bar.querySelectorAll(".ratingRemove, .ratingValueText")) hint.classList.remove("show", "active");
+}
+
+/** Gives the picked score, or takes away the one that the user has given. */
+function choose(bar: HTMLElement): void {
+  stopPicking(bar);
+  const removes = fichasJs.ratingDeleteActive;
+  if (removes && !scoreOf(bar, "userRating")) return;
+  mirvela.globalEval(bar.getAttribute(removes ? "functionDelete" : "function") ?? "");
+}
+
+function draw(bar: HTMLElement, number: string, userScore: number): void {
+  bar.lastElementChild?.replaceChildren(number);
+  bar.querySelector<HTMLElement>(".rating--3")!.style.width = `${barWidth(userScore)}px`;
+}
+
+/** Gives a bar new values; while its user picks a score, they show once he has finished. */
+export function showOnBar(bar: HTMLElement, { rating, userRating }: ShownScore): void {
+  bar.setAttribute("rating", String(rating));
+  bar.setAttribute("userRating", String(userRating));
+  bar.querySelector<HTMLElement>(".rating--2")!.style.width = `${barWidth(rating)}px`;
+  if (!fichasJs.ratingStart || bar !== fichasJs.ratingThis) draw(bar, ratingText(rating), userRating);
+}

@@ -1,0 +1,111 @@
+import { mirvela } from "../app/mirvela";
+import type { PageIndex } from "../app/types";
+import { copy } from "../app/values";
+import { fichasJs } from "./fichasJs";
+import type { Episode, Ficha, Folder, Season } from "./records";
+import { type CachedFicha, keepRecord, mergeRecord, mergeTitle } from "./titleMerge";
+
+/** What the title screen's answer tells of the title itself. */
+export interface FichaAnswer {
+  info?: Partial<Ficha>;
+  user?: Pick<NonNullable<Ficha["user"]>, "marked" | "rating">;
+}
+
+const emptyCaches = () => ({
+  fichasData: {} as Record<number, CachedFicha>,
+  /** Episodes that came inside the titles of a list, with their offers. */
+  fichasDataEpisode: {} as Record<number, Episode>,
+  foldersData: {} as Record<number, Folder>,
+  /** Folders of filtered lists hold other titles on each page. */
+  foldersDataFiltered: {} as Record<PageIndex, Record<number, Folder>>,
+  /** Seasons by title. */
+  seasonsData: {} as Record<number, Season[]>,
+  seasonData: {} as Record<number, Season>,
+  episodeData: {} as Record<number, Episode>,
+});
+
+/** Every title, folder, season and episode that an answer has carried in this run, by id. */
+const members = {
+  ...emptyCaches(),
+
+  /** Without `noCopy` the caller's records are neither changed nor shared. */
+  setFichasData(list: (Ficha | Folder)[], filterKey: PageIndex | false = false, noCopy = false): void {
+    const { fichasData, fichasDataEpisode } = fichasJs;
+    for (const record of noCopy ? list : copy(list)) {
+      if (record.isFolder) {
+        keepFolder(record, filterKey);
+        fichasJs.setFichasData(record.fichas, false, true);
+        continue;
+      }
+      if (record.episode) keepRecord(fichasDataEpisode, record.episode);
+      fichasData[record.id] = mergeTitle(fichasData[record.id], record);
+    }
+  },
+
+  setFichasDataFromFicha({ info, user }: FichaAnswer): void {
+    if (!info?.id || info.id < 0) return;
+    const known = fichasJs.fichasData[info.id] ?? ({ user: { viewedAvailableEpisodes: 0 } } as CachedFicha);
+    fichasJs.fichasData[info.id] = known;
+    mergeRecord(known, Object.fromEntries(titleFields.map((name) => [name, info[name]])));
+    mergeRecord(known.user, { marked: user?.marked, rating: user?.rating });
+  },
+
+  setSeasonsData(titleId: number, seasons: Season[]): void {
+    const own = copy(seasons);
+    fichasJs.seasonsData[titleId] = own;
+    for (const season of own) if (season.id > 0) keepRecord(fichasJs.seasonData, season);
+  },
+
+  setEpisodesData(episodes: Episode[]): void {
+    for (const episode of copy(episodes)) keepRecord(fichasJs.episodeData, episode);
+  },
+
+  setSeasonDataFromSeason({ id, name, rating, votes, user }: Season): void {
+    const known = fichasJs.seasonData[id];
+    if (!known) return;
+    known.user = mergeRecord(known.user ?? {}, { rating: user?.rating });
+    mergeRecord(known, { name, rating, votes });
+  },
+
+  setEpsiodesDataFromEpisode({ id, name, rating, votes, user }: Episode): void {
+    const known = fichasJs.episodeData[id];
+    if (!known) return;
+    known.user = mergeRecord(known.user ?? {}, { marked: user?.marked, rating: user?.rating });
+    mergeRecord(known, { name, rating, votes });
+  },
+
+  isSerie(titleId: number): boolean {
+    return Boolean(fichasJs.fichasData[titleId]?.isSerie);
+  },
+
+  currentMark(titleId: number): NonNullable<Ficha["user"]>["marked"] {
+    return fichasJs.fichasData[titleId]?.user.marked;
+  },
+};
+
+export type TitleCaches = typeof members;
+Object.assign(fichasJs, members);
+
+mirvela.onLogout.titleCaches = () => void Object.assign(fichasJs, emptyCaches());
+
+/** The other fields of the title screen's answer, such as its offers, have another form there than in lists. */
+const titleFields = [
+  "id",
+  "title",
+  "originalTitle",
+  "poster",
+  "posterColor",
+  "cover",
+  "rating",
+  "votes",
+  "isSerie",
+  "type",
+  "year",
+  "lastAvailableEpisode",
+] as const;
+
+function keepFolder(folder: Folder, filterKey: PageIndex | false): void {
+  const { foldersData, foldersDataFiltered } = fichasJs;
+  if (filterKey === false) keepRecord(foldersData, folder);
+  else foldersDataFiltered[filterKey] = { ...foldersDataFiltered[filterKey], [folder.id]: folder };
+}
