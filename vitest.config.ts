@@ -10,7 +10,7 @@ export default defineConfig({
         test: {
           name: "app",
           include: ["tests/**/*.test.ts"],
-          globalSetup: "tests/serve.ts",
+          globalSetup: "tests/build.ts",
           testTimeout: 60_000,
           hookTimeout: 60_000,
         },

@@ -1,6 +1,7 @@
 import { type Browser, type BrowserContextOptions, chromium, type Page } from "playwright-core";
-import { afterAll, inject } from "vitest";
-import { findChromium } from "../build/chromium.ts";
+import { afterAll } from "vitest";
+import { findChromium } from "../build/chromium.mjs";
+import { address } from "./serve.ts";
 
 export interface PhoneOptions extends BrowserContextOptions {
   /** A simulated phone; without it the app runs as in a browser. */
@@ -31,9 +32,20 @@ export async function openApp({ platform, width = 390, height = 844, ...context 
   });
   const page = await phone.newPage();
   page.on("pageerror", (error) => errors.push(error));
-  await page.goto(inject("address") + (platform ? `?platform=${platform}` : ""));
+  await page.goto((await address()) + (platform ? `?platform=${platform}` : ""));
   return page;
 }
 
 /** Script errors that nobody caught, in the order in which they came. */
 export const errors: Error[] = [];
+
+/** Runs actions as a tapped element would. */
+export const run = (page: Page, ...actions: string[]): Promise<void> =>
+  page.evaluate((actions) => {
+    const carrier = document.body.appendChild(document.createElement("button"));
+    for (const action of actions) {
+      carrier.dataset.onclick = action;
+      carrier.click();
+    }
+    carrier.remove();
+  }, actions);

@@ -1,31 +1,35 @@
 import { createServer } from "node:net";
-import { build, preview } from "vite";
-import type { TestProject } from "vitest/node";
+import { preview } from "vite";
+import { afterAll, inject } from "vitest";
 
-declare module "vitest" {
-  interface ProvidedContext {
-    /** Where the built app and its stand-in service answer. */
-    address: string;
-  }
+let server: ReturnType<typeof start> | undefined;
+
+afterAll(async () => {
+  await (await server)?.close();
+  server = undefined;
+});
+
+/** Where the built app answers, with a stand-in service that this test file has for itself. */
+export async function address(): Promise<string> {
+  server ??= start();
+  return (await server).resolvedUrls!.local[0]!;
 }
 
-/** Builds the app once and serves it, with a service of its own, to every test file. */
-export default async function serve(project: TestProject): Promise<() => Promise<void>> {
+async function start() {
   const port = await freePorts(3);
+  // The sockets of the service take their ports from it.
   process.env.PORT = String(port);
-  await build({ logLevel: "warn" });
-  const server = await preview({ preview: { port, host: "localhost" }, logLevel: "warn" });
-  project.provide("address", `http://localhost:${port}/`);
-  return () => server.close();
+  return preview({ build: { outDir: inject("built") }, preview: { port, host: "localhost" }, logLevel: "warn" });
 }
 
-/** The first of several neighbouring ports that are all free: the app's own and those of its two sockets. */
+/** The first of several neighbouring ports that are all free; test files that run side by side look in different places. */
 async function freePorts(count: number): Promise<number> {
-  for (let first = 8300; first < 9000; first += count) {
+  const from = 20_000 + (process.pid % 1000) * 20;
+  for (let first = from; first < from + 1000; first += count) {
     const free = await Promise.all(Array.from({ length: count }, (_, i) => isFree(first + i)));
     if (free.every(Boolean)) return first;
   }
-  throw new Error("No free ports between 8300 and 9000");
+  throw new Error(`No free ports from ${from} on`);
 }
 
 function isFree(port: number): Promise<boolean> {

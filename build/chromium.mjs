@@ -3,14 +3,18 @@ import { delimiter, join } from "node:path";
 
 const names = ["chromium", "chromium-browser", "google-chrome", "chrome"];
 
-/** The browser that tests and measurements drive: the one named in `CHROMIUM`, else the first one on the PATH. */
-export function findChromium(): string | undefined {
+/**
+ * The browser that tests and measurements drive: the one named in `CHROMIUM`, else the first one on the PATH.
+ * @returns {string | undefined}
+ */
+export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders = (process.env.PATH ?? "").split(delimiter);
   return folders.flatMap((folder) => names.map((name) => join(folder, name))).find(isExecutable);
 }
 
-function isExecutable(path: string): boolean {
+/** @param {string} path */
+function isExecutable(path) {
   try {
     accessSync(path, constants.X_OK);
     return true;

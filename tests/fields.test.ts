@@ -1,0 +1,38 @@
+import { afterEach, expect, test } from "vitest";
+import { errors, openApp } from "./phone.ts";
+
+afterEach(() => {
+  expect(errors.splice(0)).toEqual([]);
+});
+
+test("the last text area of a page grows with its text and stays above the keyboard", async () => {
+  const page = await openApp({ platform: "android" });
+  await page.getByText("Continuar sin una cuenta").tap();
+  await page.locator(".mainPage.pageName--explore > .content").waitFor();
+  await page.waitForTimeout(600);
+  await page.evaluate(() => {
+    const run = document.body.appendChild(document.createElement("i"));
+    const field = { name: "text", label: "Comentario", rows: 4, minRows: 1, value: "<b>uno</b>" };
+    run.dataset.onclick = `mirvela.content("explore", mirvela.component("input_field", ${JSON.stringify(field)}, false))`;
+    run.click();
+    document.querySelector(".mainPage > .content")!.insertAdjacentHTML("afterbegin", '<div style="height: 640px"></div>');
+    run.dataset.onclick = "actions.formEvents()";
+    run.click();
+  });
+  const field = page.getByLabel("Comentario");
+  expect(await field.inputValue()).toBe("<b>uno</b>");
+  const outline = page.locator(".mainPage .input > label");
+  const heights: number[] = [];
+  await field.tap();
+  await page.evaluate(() => window.simulatedPhone.showKeyboard(300));
+  for (const text of ["", "\n", "dos\ntres", "\ncuatro\ncinco\nseis"]) {
+    await field.press("Control+End");
+    await page.keyboard.type(text);
+    heights.push((await outline.boundingBox())!.height);
+  }
+  expect(heights).toEqual([56, 80, 104, 128]);
+  await page.waitForTimeout(700);
+  const box = (await outline.boundingBox())!;
+  expect(box.y).toBeGreaterThan(24);
+  expect(box.y + box.height).toBeLessThan(844 - 300);
+});

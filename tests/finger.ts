@@ -1,0 +1,23 @@
+import type { Page } from "playwright-core";
+
+type Point = [x: number, y: number];
+
+/**
+ * Moves a finger over the screen, through the browser's own input; it may rest before it lifts, or the system may take the
+ * touch away.
+ */
+export async function drag(page: Page, from: Point, to: Point, { cancelled = false, steps = 12, rest = 0 } = {}): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd" | "touchCancel", ...touchPoints: { x: number; y: number }[]) =>
+    browser.send("Input.dispatchTouchEvent", { type, touchPoints });
+  await touch("touchStart", { x: from[0], y: from[1] });
+  await page.waitForTimeout(rest);
+  for (let step = 1; step <= steps; step++) {
+    const along = (axis: 0 | 1) => from[axis] + ((to[axis] - from[axis]) * step) / steps;
+    await touch("touchMove", { x: along(0), y: along(1) });
+    await page.waitForTimeout(16);
+  }
+  await page.waitForTimeout(rest);
+  await touch(cancelled ? "touchCancel" : "touchEnd");
+  await browser.detach();
+}

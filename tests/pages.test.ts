@@ -1,0 +1,145 @@
+import { readdirSync } from "node:fs";
+import { basename } from "node:path";
+import type { Page } from "playwright-core";
+import { afterEach, expect, test } from "vitest";
+import { errors, openApp } from "./phone.ts";
+
+afterEach(() => {
+  expect(errors.splice(0)).toEqual([]);
+});
+
+async function openSignedIn(): Promise<Page> {
+  const page = await openApp();
+  await page.locator("input[name=username]").fill("demo");
+  await page.locator("input[name=password]").fill("demo");
+  await page.locator("input[name=password]").press("Enter");
+  await onScreen(page, "home");
+  await expect.poll(() => page.locator(".pages > .page").count()).toBe(1);
+  return page;
+}
+
+const onScreen = (page: Page, name: string) => page.locator(`.mainPage.pageName--${name}`).waitFor();
+
+/** Runs actions as a tapped element would. */
+const run = (page: Page, ...actions: string[]): Promise<void> =>
+  page.evaluate((actions) => {
+    const link = document.createElement("button");
+    document.body.append(link);
+    for (const action of actions) {
+      link.dataset.onclick = action;
+      link.click();
+    }
+    link.remove();
+  }, actions);
+
+/** Every page's index, and whether it holds anything. */
+const pages = (page: Page) =>
+  page
+    .locator(".pages > .page")
+    .evaluateAll((all) =>
+      all.map((element) => [Number((element as HTMLElement).dataset.pageIndex), element.childElementCount > 0]),
+    );
+
+test("thirteen pages deep, the way back leads through every one of them", async () => {
+  const page = await openSignedIn();
+  const ids = Array.from({ length: 13 }, (_, i) => i + 1);
+  await run(page, ...ids.map((id) => `mirvela.loadPage("ficha", "ficha--${id}", {"id": ${id}})`));
+  const opened = await pages(page);
+  expect(opened.map(([, filled]) => filled)).toEqual([false, false, false, ...Array(11).fill(true)]);
+
+  for (const [index] of opened.slice(0, -1).reverse()) {
+    await page.evaluate(() => history.back());
+    await page.locator(`.mainPage.page--${index} > .content > *`).first().waitFor();
+  }
+  await expect.poll(() => pages(page)).toEqual([[opened[0]![0], true]]);
+});
+
+test("the system's back gesture closes what lies over a page before it leaves it, and never leaves the app by that", async () => {
+  const page = await openSignedIn();
+  const dialog = page.getByRole("dialog");
+  const openDialog = async () => {
+    await run(page, 'actions.dialog({"header": "Un aviso", "text": "Texto"})');
+    await dialog.waitFor();
+  };
+  await run(page, 'mirvela.loadPage("explore")');
+  await openDialog();
+  await page.evaluate(() => history.back());
+  await dialog.waitFor({ state: "detached" });
+  await onScreen(page, "explore");
+  await page.evaluate(() => history.back());
+  await onScreen(page, "home");
+  await openDialog();
+  await page.evaluate(() => history.back());
+  await dialog.waitFor({ state: "detached" });
+  await onScreen(page, "home");
+});
+
+test("the first screen works while the rest of the app is still on its way", async () => {
+  const page = await openApp();
+  let release = () => {};
+  const held = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(/screens-.*\.js/, async (route) => {
+    await held;
+    await route.continue();
+  });
+  await page.reload();
+  await page.getByText("Continuar sin una cuenta").tap();
+  await page.locator(".linearLoading.active").waitFor();
+  release();
+  await onScreen(page, "explore");
+  await expect.poll(() => page.locator(".bottomNavigationButton").count()).toBe(5);
+});
+
+/** Counts the repeating timers that start from now on; one that rests for hours belongs to the app, not to a page. */
+const countTimers = (page: Page): Promise<void> =>
+  page.evaluate(() => {
+    const running = new Set<unknown>();
+    const { setInterval, clearInterval } = window;
+    const start = (...values: Parameters<typeof setInterval>) => {
+      const timer = setInterval(...values);
+      if (Number(values[1]) < 60_000) running.add(timer);
+      return timer;
+    };
+    const stop = (timer?: number) => {
+      running.delete(timer);
+      clearInterval(timer);
+    };
+    Object.assign(window, { setInterval: start, clearInterval: stop, runningTimers: running });
+  });
+
+/** Every page has a template of its own name. */
+const templates = readdirSync("src", { recursive: true, encoding: "utf8" })
+  .filter((file) => file.endsWith(".page.hbs") && !file.endsWith("plain.page.hbs"))
+  .map((file) => basename(file, ".page.hbs"));
+
+test("every page that is left gives back what it took", async () => {
+  const page = await openSignedIn();
+  const plain = await page
+    .locator(".plainPage button")
+    .evaluateAll((all) => all.map((link) => link.getAttribute("data-onclick")!));
+  const built = templates.map((name) => `mirvela.loadPage("${name}")`);
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send("Performance.enable");
+  const count = async (name: "JSEventListeners" | "Nodes") => {
+    await devtools.send("HeapProfiler.collectGarbage");
+    const { metrics } = await devtools.send("Performance.getMetrics");
+    return metrics.find((metric) => metric.name === name)!.value;
+  };
+  const visitAll = async () => {
+    for (const action of [...built, ...plain]) {
+      await run(page, action);
+      while (!(await page.locator(".mainPage.pageName--home").count())) await run(page, "mirvela.goBack()");
+    }
+    await expect.poll(() => page.locator(".pages > .page").count()).toBe(1);
+  };
+  // The first round fills what belongs to the whole app.
+  await visitAll();
+  const before = { listeners: await count("JSEventListeners"), nodes: await count("Nodes") };
+  await countTimers(page);
+  await visitAll();
+  await expect.poll(() => count("JSEventListeners"), { timeout: 5000 }).toBeLessThanOrEqual(before.listeners);
+  await expect.poll(() => count("Nodes"), { timeout: 5000 }).toBeLessThanOrEqual(before.nodes);
+  expect(await page.evaluate(() => (window as unknown as { runningTimers: Set<unknown> }).runningTimers.size)).toBe(0);
+});

@@ -1,0 +1,56 @@
+import type { Page, Route } from "playwright-core";
+import { expect, test } from "vitest";
+import { errors, openApp } from "./phone.ts";
+
+type Answer = (route: Route) => Promise<void>;
+
+const tooManyRequests: Answer = (route) =>
+  route.fulfill({ status: 400, json: { error: { code: 7 }, requests: { blockExpiresIn: 30 } } });
+
+const troubles: [answer: Answer, message: string][] = [
+  [(route) => route.abort(), "No hay conexion a Internet."],
+  [(route) => route.fulfill({ status: 500, body: "" }), "Ha ocurrido un error desconocido."],
+  [(route) => route.fulfill({ status: 522, body: "" }), "Hay problemas de conexión con el servidor"],
+  [tooManyRequests, "Está realizado demasiadas solicitudes."],
+];
+
+const snackbar = (page: Page) => page.locator(".snackbars .snackbar:not(.hide)");
+
+async function logIn(page: Page, answer?: Answer): Promise<void> {
+  if (answer) await page.route("**/api/json/get/login/**", answer, { times: 1 });
+  await page.getByRole("button", { name: "Iniciar sesión" }).tap();
+  await page.waitForFunction(() => !document.querySelector(".mainPage .linearLoading.active"));
+}
+
+async function openLogin(): Promise<Page> {
+  const page = await openApp();
+  await page.locator("input[name=username]").fill("demo");
+  await page.locator("input[name=password]").fill("demo");
+  return page;
+}
+
+test("each trouble with the service is told, and the form can be sent again", async () => {
+  const page = await openLogin();
+  for (const [answer, message] of troubles) {
+    await logIn(page, answer);
+    await snackbar(page).getByText(message).waitFor();
+    await snackbar(page).getByText("Descartar").tap();
+    await page.locator(".snackbars .snackbar").waitFor({ state: "detached" });
+  }
+  const sent: string[] = [];
+  page.on("request", (request) => sent.push(request.url()));
+  await logIn(page);
+  await snackbar(page)
+    .getByText(/Inténtelo de nuevo en (32|31|30|2\d) segundos/)
+    .waitFor();
+  expect(sent.filter((address) => address.includes("/api/json/"))).toEqual([]);
+  expect(errors.splice(0)).toEqual([]);
+});
+
+test("an answer that is none leaves the form as it was", async () => {
+  const page = await openLogin();
+  await logIn(page, (route) => route.fulfill({ status: 200, body: '{"result": [' }));
+  await logIn(page);
+  await page.locator(".mainPage .login").waitFor({ state: "detached" });
+  expect(errors.splice(0)).toEqual([]);
+});
