@@ -1,20 +1,15 @@
 import { defineConfig } from "vitest/config";
 import { handlebars } from "./build/handlebars.ts";
 
+const inBrowser = { globalSetup: "tests/build.ts", testTimeout: 60_000, hookTimeout: 60_000 };
+
 export default defineConfig({
   test: {
     maxWorkers: 4,
     projects: [
       { plugins: [handlebars()], test: { name: "unit", include: ["{src,service}/**/*.test.ts"] } },
-      {
-        test: {
-          name: "app",
-          include: ["tests/**/*.test.ts"],
-          globalSetup: "tests/build.ts",
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-        },
-      },
+      { test: { name: "app", include: ["tests/**/*.test.ts"], ...inBrowser } },
+      { test: { name: "bench", include: ["bench/**/*.bench.ts"], ...inBrowser, testTimeout: 300_000 } },
     ],
   },
 });

@@ -16,4 +16,4 @@ if (!findChromium()) {
 
 run("npx", ["tsc", "--noEmit"]);
 run("npx", ["biome", "check", "."]);
-run("npx", ["vitest", "run"]);
+run("npx", ["vitest", "run", "--project", "unit", "--project", "app"]);

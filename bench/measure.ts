@@ -1,0 +1,48 @@
+import type { CDPSession, Page } from "playwright-core";
+
+/** Everything is measured on a browser that works this many times slower than this machine, like a modest phone. */
+const SLOWDOWN = 4;
+
+export async function slowDown(page: Page): Promise<CDPSession> {
+  const browser = await page.context().newCDPSession(page);
+  await browser.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
+  return browser;
+}
+
+export async function heapMB(browser: CDPSession): Promise<number> {
+  await browser.send("HeapProfiler.collectGarbage");
+  const { usedSize } = await browser.send("Runtime.getHeapUsage");
+  return usedSize / 1024 ** 2;
+}
+
+export const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!;
+
+/** How smoothly the screen moved while something was done to it: the time from each frame to the next. */
+export async function frames(
+  page: Page,
+  act: () => Promise<void>,
+): Promise<{ slowShare: string; longest: string; count: number }> {
+  await page.evaluate(() => {
+    const times: number[] = [];
+    const next = (time: number) => {
+      times.push(time);
+      if (times.length < 100_000) frame = requestAnimationFrame(next);
+    };
+    let frame = requestAnimationFrame(next);
+    Object.assign(window, {
+      stopFrames() {
+        cancelAnimationFrame(frame);
+        return times.slice(1).map((time, i) => time - times[i]!);
+      },
+    });
+  });
+  await act();
+  const gaps = await page.evaluate(() => (window as unknown as { stopFrames(): number[] }).stopFrames());
+  // Timestamps of frames that were on time differ by a fraction of a millisecond.
+  const slow = gaps.filter((gap) => gap > 17.5).length;
+  return { slowShare: `${((100 * slow) / gaps.length).toFixed(1)} %`, longest: ms(Math.max(...gaps)), count: gaps.length };
+}
+
+export const ms = (value: number): string => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
+export const mb = (value: number): string => `${value.toFixed(1)} MB`;
+export const kb = (bytes: number): string => `${(bytes / 1024).toFixed(0)} KB`;

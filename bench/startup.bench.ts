@@ -1,0 +1,67 @@
+import { gzipSync } from "node:zlib";
+import { chromium, type Response } from "playwright-core";
+import { expect, test } from "vitest";
+import { findChromium } from "../build/chromium.mjs";
+import { address } from "../tests/serve.ts";
+import { heapMB, kb, mb, median, ms, slowDown } from "./measure.ts";
+
+const RUNS = 5;
+/** The screen counts as interactive when nothing large has been painted and no long task has ended for this long. */
+const QUIET = 2000;
+
+test("start-up of the signed-out screen", async () => {
+  const starts: Awaited<ReturnType<typeof coldStart>>[] = [];
+  for (let run = 0; run < RUNS; run++) starts.push(await coldStart());
+  const of = (figure: keyof (typeof starts)[0]) => median(starts.map((start) => start[figure]));
+  console.table({
+    "script, compressed": kb(of("script")),
+    "styles, compressed": kb(of("styles")),
+    "first paint": ms(of("firstPaint")),
+    interactive: ms(of("interactive")),
+    heap: mb(of("heap")),
+  });
+  expect(of("firstPaint")).toBeGreaterThan(0);
+});
+
+/** A new browser each time, so that nothing is cached or compiled yet. */
+async function coldStart() {
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ["--disable-gpu"] });
+  try {
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true });
+    const devtools = await slowDown(page);
+    const responses: Response[] = [];
+    page.on("response", (response) => responses.push(response));
+    await page.addInitScript(watchStart);
+    await page.goto(await address());
+    await page.waitForFunction((quiet) => start.firstPaint && performance.now() - start.interactive > quiet, QUIET);
+    return {
+      ...(await page.evaluate(() => start)),
+      script: await compressedSize(responses, "javascript"),
+      styles: await compressedSize(responses, "css"),
+      heap: await heapMB(devtools),
+    };
+  } finally {
+    await browser.close();
+  }
+}
+
+declare const start: { firstPaint: number; interactive: number };
+
+/** Runs in the page. */
+function watchStart(): void {
+  const start = { firstPaint: 0, interactive: 0 };
+  Object.assign(window, { start });
+  const observer = new PerformanceObserver((list) => {
+    for (const { name, startTime, duration } of list.getEntries()) {
+      if (name === "first-contentful-paint") start.firstPaint = startTime;
+      start.interactive = Math.max(start.interactive, startTime + duration);
+    }
+  });
+  for (const type of ["paint", "largest-contentful-paint", "longtask"]) observer.observe({ type, buffered: true });
+}
+
+async function compressedSize(responses: Response[], type: string): Promise<number> {
+  const wanted = responses.filter((response) => response.headers()["content-type"]?.includes(type));
+  const bodies = await Promise.all(wanted.map((response) => response.body()));
+  return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0);
+}
