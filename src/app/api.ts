@@ -1,10 +1,11 @@
 import { platform } from "../platform";
 import { settings } from "../settings";
 import { actions } from "../ui/actions";
+import { tell } from "../ui/tell";
 import { action } from "./action";
 import { pauseSeconds, reactionTo } from "./apiErrors";
 import { dialogSize } from "./dialogSize";
-import { html, type Markup } from "./markup";
+import { html } from "./markup";
 import { mirvela } from "./mirvela";
 import { sendRequest } from "./request";
 import { encodeParameters, requestAddress } from "./requestText";
@@ -122,10 +123,10 @@ const members = {
         mirvela.linearLoading(false, index);
         break;
       case "error500":
-        tell("error500", texts.unknown, 10, true);
+        tell("error500", texts.unknown, 10, { bottom: true });
         break;
       case "error520":
-        tell("error520", texts.server, 8, true);
+        tell("error520", texts.server, 8, { bottom: true });
         break;
       case "log":
         console.error("The service's answer could not be used:", failure.status, failure.statusText);
@@ -135,7 +136,7 @@ const members = {
   apiExceedError(): void {
     const seconds = mirvela.apiExceed - mirvela.time();
     const text = html`Está realizado demasiadas solicitudes.<br>Inténtelo de nuevo en ${seconds} segundos.`;
-    tell("apiExceedError", text, seconds, true);
+    tell("apiExceedError", text, seconds, { bottom: true });
   },
 
   /** A dialog the first time, a short reminder after that. */
@@ -163,10 +164,6 @@ const texts = {
   update: html`Esta utilizando una versión demasiado antigua de la app y algunas de las APIs que esta utiliza ya no están disponibles.<br><br>Si continua viendo este error es recomendable que actualice a la ultima versión de la app.`,
   updateAgain: html`Esta utilizando una versión demasiado antigua de la app, por favor actualice a la ultima versión.`,
 };
-
-function tell(key: string, text: Markup, duration: number, bottom = false): void {
-  actions.snackbar({ key, text, duration, button: { text: html`Descartar`, function: action("actions.closeSnackbar"), bottom } });
-}
 
 /** A call belongs to the current page unless it names one; 0 names one. */
 function pageOf(vars: MirvelaVars): OptionalIndex {

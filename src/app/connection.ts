@@ -1,5 +1,6 @@
 import { actions } from "../ui/actions";
 import type { SnackbarOptions } from "../ui/snackbar";
+import { discard } from "../ui/tell";
 import { action } from "./action";
 import { html } from "./markup";
 import { mirvela } from "./mirvela";
@@ -8,7 +9,7 @@ export const offlineMessage: SnackbarOptions = {
   key: "notNetworkConnection",
   text: html`No hay conexion a Internet.`,
   duration: 6,
-  button: { text: html`Descartar`, function: action("actions.closeSnackbar") },
+  button: discard(),
 };
 
 const onlineMessage: SnackbarOptions = {

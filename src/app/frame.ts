@@ -37,7 +37,7 @@ const members = {
     mirvela.firstPage = false;
     mirvela.adsOnPageOpened(page);
     const previous = mirvela.prevPageData();
-    for (const hook of Object.values(mirvela.onLoadPage)) attempt(() => hook(previous?.page || ""));
+    for (const hook of Object.values(mirvela.onLoadPage)) attempt(() => hook((previous && previous.page) || ""));
     reportScreen(config, page);
     // Such a page may open another one at once.
     if (config.runAtTheEnd) runLoad(page);

@@ -1,6 +1,5 @@
 import { isIos, platform } from "../platform";
-import { actions } from "../ui/actions";
-import { action } from "./action";
+import { tell } from "../ui/tell";
 import { isWebAddress, launchRequest, mayOpen } from "./launch";
 import { html } from "./markup";
 import { mirvela } from "./mirvela";
@@ -47,12 +46,7 @@ const members = {
 
   async copyToClipboard(text: string): Promise<void> {
     await platform.clipboard.write(text);
-    actions.snackbar({
-      key: "copy",
-      text: html`Se ha copiado al portapapeles.`,
-      duration: 6,
-      button: { text: html`Descartar`, function: action("actions.closeSnackbar") },
-    });
+    tell("copy", html`Se ha copiado al portapapeles.`, 6);
   },
 };
 

@@ -140,7 +140,7 @@ function passesGuard(page: string): boolean {
 
 function reload(parameters: Parameters | false): void {
   const { page, config } = mirvela.currentPageData;
-  if (config.reloadable === false && !parameters?.reload) return;
+  if (config.reloadable === false && !(parameters && parameters.reload)) return;
   mirvela.linearLoading(true);
   attempt(() => mirvela.pagesCache[page as string]!.load(parameters, true));
 }

@@ -1,5 +1,6 @@
 import { platform, platformName } from "../platform";
 import { actions } from "../ui/actions";
+import { discard, tell } from "../ui/tell";
 import { action } from "./action";
 import { escape, html, type Markup } from "./markup";
 import { mirvela } from "./mirvela";
@@ -52,8 +53,6 @@ const members = {
 export type Reports = typeof members;
 Object.assign(mirvela, members);
 
-const discard = { text: html`Descartar`, function: action("actions.closeSnackbar") };
-
 /**
  * Shows an error that nobody caught. Images that fail to load come without a message, and the browser's own notices (about
  * observers that could not keep up) without a line: those are no errors of a script.
@@ -68,10 +67,7 @@ export function handleError(event: ErrorEvent): void {
     key: "handleError",
     text: escape(text).replace(/[\r\n]+/g, "<br>") as Markup,
     duration: 10,
-    buttons: [
-      { ...discard, bottom: true },
-      { text: html`Reportar`, bottom: true, right: 110, function: action("mirvela.report", index) },
-    ],
+    buttons: [discard(true), { text: html`Reportar`, bottom: true, right: 110, function: action("mirvela.report", index) }],
   });
 }
 
@@ -129,7 +125,7 @@ function sendReport(index: number | false, requiresMessage: boolean): void {
   const email = reportField("email").value;
   const message = reportField("message").value;
   if (requiresMessage && !message.trim()) {
-    actions.snackbar({ key: "reportError", text: html`Tiene que describir el error.`, duration: 8, button: discard });
+    tell("reportError", html`Tiene que describir el error.`, 8);
     return;
   }
   const error = currentReport(index);
@@ -141,9 +137,8 @@ function sendReport(index: number | false, requiresMessage: boolean): void {
     params: { email, message, error },
     vars: { allowAnonymous: true },
     done() {
-      const text = html`Su reporte ha sido enviado.`;
       // It must not be taken for the message about the missing description, which may still be fading.
-      actions.snackbar({ key: "reportError", text, duration: 8, button: discard, update: true });
+      tell("reportError", html`Su reporte ha sido enviado.`, 8, { update: true });
     },
   });
 }

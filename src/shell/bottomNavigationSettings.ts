@@ -1,8 +1,8 @@
-import { action } from "../app/action";
 import { escape } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { scope } from "../app/scope";
 import { actions } from "../ui/actions";
+import { tell } from "../ui/tell";
 import { storedBottomNavigation } from "./bottomNavigation";
 import { type BottomNavigationChoice, bottomNavigationSummary, chosenDestinations } from "./destinations";
 
@@ -64,12 +64,7 @@ function bottomNavigationCheckLimit(key: string): void {
     return;
   }
   const [name, text] = ticked > most ? ["Max", `Máximo ${most}`] : ["Min", `Mínimo ${least}`];
-  actions.snackbar({
-    key: `bottomNavigationCheckLimit${name}`,
-    text: escape(text),
-    duration: 4,
-    buttons: [{ text: escape("Descartar"), function: action("actions.closeSnackbar"), bottom: false }],
-  });
+  tell(`bottomNavigationCheckLimit${name}`, escape(text), 4);
   actions.checkboxClick(checkbox(rows().find((row) => row.getAttribute("key") === key)!));
 }
 

@@ -1,11 +1,14 @@
 import { radioGroup } from "./checks";
 import { moveByKey } from "./ranges";
 
+const disabled = ".disable, .disabled, .disabledItem";
+
 /** Lets the keyboard do what a tap or a drag does. */
 document.addEventListener("keydown", (event) => {
-  const control = event.target as HTMLElement;
+  const control = document.activeElement as HTMLElement | null;
+  if (!control || event.defaultPrevented || event.ctrlKey || event.altKey || event.metaKey) return;
+  if (control.closest(disabled)) return;
   const role = control.getAttribute("role");
-  if (event.defaultPrevented || event.ctrlKey || event.altKey || event.metaKey || control.closest(".disable, .disabled")) return;
   if (role === "slider" ? moveByKey(control, event.key) : press(control, role, event.key)) event.preventDefault();
 });
 
@@ -17,7 +20,7 @@ function press(control: HTMLElement, role: string | null, key: string): boolean 
   }
   const step = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 }[key];
   if (role !== "radio" || !step) return false;
-  const group = radioGroup(control);
+  const group = radioGroup(control).filter((radio) => radio.offsetWidth && !radio.closest(disabled));
   const next = group[(group.indexOf(control) + step + group.length) % group.length]!;
   next.focus();
   next.click();

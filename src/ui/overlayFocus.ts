@@ -21,7 +21,12 @@ export function leaveOverlay(overlay: HTMLElement): void {
   cameFrom.delete(overlay);
 }
 
-const shownOverlays = [".dropdownMenu:not(.hide)", ".dialog:not(.hide)", ".actionSheet:not(.hide, .actionSheetStandar)"];
+const shownOverlays = [
+  ".dropdownMenu:not(.hide)",
+  ".dialog:not(.hide)",
+  ".actionSheet:not(.hide, .actionSheetStandar)",
+  ":is(.leftMenu, .rightMenu).active",
+];
 const controls = "button, input:not([type=hidden]), textarea, a, [tabindex='0']";
 
 function useOverlayByKeyboard(event: KeyboardEvent): void {
@@ -34,10 +39,10 @@ function useOverlayByKeyboard(event: KeyboardEvent): void {
   event.preventDefault();
 }
 
-/** Arrows walk through the rows of menus and sheets; in a dialog they belong to its fields. */
+/** Arrows walk through the rows of menus and sheets; in a dialog or a filter panel they belong to its fields. */
 function focusStep(event: KeyboardEvent, overlay: HTMLElement): number {
   if (event.key === "Tab") return event.shiftKey ? -1 : 1;
-  if (overlay.matches(".dialog")) return 0;
+  if (overlay.matches(".dialog, .rightMenu")) return 0;
   return { ArrowDown: 1, ArrowUp: -1 }[event.key] ?? 0;
 }
 

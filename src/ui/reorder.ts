@@ -28,12 +28,13 @@ export function bindHandles({ container, handle }: ReorderKind, press: (event: P
 
 const prevent = (event: Event) => event.preventDefault();
 
-let closeUnfinished: (() => void) | undefined;
+/** Drops what is still being carried. */
+let dropCarried: (() => void) | undefined;
 
 /** A handle that is held for a moment lifts its element; a finger that moves before scrolls the page as usual. */
 export function pressHandle(start: Pointer, kind: ReorderKind): void {
   if ("button" in start && start.button !== 0) return;
-  closeUnfinished?.();
+  dropCarried?.();
   const handle = start.currentTarget as HTMLElement;
   const startX = mirvela.clientX(start);
   const startY = mirvela.clientY(start);
@@ -46,8 +47,10 @@ export function pressHandle(start: Pointer, kind: ReorderKind): void {
     clearTimeout(timer);
     lifted?.letGo(isDropped);
     lifted = undefined;
+    if (dropCarried === drop) dropCarried = undefined;
   };
-  closeUnfinished = () => close(true);
+  const drop = () => close(true);
+  dropCarried = drop;
 
   followPointer(start, {
     move(event) {
@@ -63,8 +66,9 @@ export function pressHandle(start: Pointer, kind: ReorderKind): void {
       lifted.follow({ x, y });
     },
     end(event) {
-      if (lifted) dropTap(event);
-      close(true);
+      // A slow tap is still a tap.
+      if (lifted?.hasMoved) dropTap(event);
+      drop();
     },
     cancel: () => close(false),
   });
@@ -93,7 +97,12 @@ class LiftedItem {
     const scroller = item.closest(".scrollY");
     if (kind.isGrid && scroller) this.#edges = new EdgeScroll(scroller, () => this.#move());
     item.classList.add("current", "elevation4");
+    mirvela.mirvelaScrollDisable = true;
     mirvela.vibration("longTouch");
+  }
+
+  get hasMoved(): boolean {
+    return this.#finger !== undefined;
   }
 
   follow(finger: Point): void {
@@ -120,6 +129,7 @@ class LiftedItem {
   /** The element glides to its slot, and the document follows; a cancelled one glides back. */
   letGo(isDropped: boolean): void {
     this.#edges?.stop();
+    mirvela.mirvelaScrollDisable = false;
     if (!isDropped) this.#target = this.#index;
     const shifts = this.#kind.shifts(this.#slots, this.#index, this.#target);
     this.#item.classList.remove("current", "elevation4");
