@@ -35,7 +35,6 @@ const pages: Record<string, PageConfig> = {
   },
   my_fichas: { ...list, title: html`Tus fichas`, contentSafeArea: false },
   recommendations: { ...list, title: html`Recomendaciones` },
-  explore: { ...list, ...open, title: html`Explorar`, webViewUrl: true },
   calendar: { ...list, ...open, ...still, title: html`Calendario`, hideHeaderScroll: false },
   coming_soon: { ...list, ...open, ...still, title: html`Próximos estrenos` },
   lists: { ...list, ...open, title: html`Listas` },

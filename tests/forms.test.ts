@@ -9,9 +9,14 @@ let page: Page;
 
 beforeAll(async () => {
   page = await openApp();
-  await page.getByText("Continuar sin una cuenta").tap();
-  await page.locator(".mainPage.pageName--explore > .content").waitFor();
-  await page.locator(".loadinApp").waitFor({ state: "detached" });
+  await page.locator("input[name=username]").fill("demo");
+  await page.locator("input[name=password]").fill("demo");
+  await page.locator(".login").getByText("Iniciar sesión").tap();
+  await page.locator(".mainPage.pageName--home").waitFor();
+  // A page that asks the service for nothing, and so leaves alone what is put into it.
+  await run(page, action("mirvela.loadPage", "settings_night_mode_theme"));
+  await page.locator(".mainPage .radio").first().waitFor();
+  await page.waitForTimeout(600);
 });
 
 afterEach(() => {
@@ -48,7 +53,7 @@ const ratings = {
 
 test("the points of a range follow the finger, cross each other, and stay on the track", async () => {
   await show([["range", ratings], '<p class="shown"></p>']);
-  const track = (await page.locator(".rangePosition > div").boundingBox())!;
+  const track = (await page.locator(".mainPage .rangePosition > div").boundingBox())!;
   const at = (percent: number, down = 0): [number, number] => [track.x + (track.width * percent) / 100, track.y + 2 + down];
   const shown = () => page.locator(".shown").innerText();
 
@@ -68,7 +73,7 @@ test("the points of a range follow the finger, cross each other, and stay on the
 
 test("a touch that the system takes away leaves a range as it was, and its screen learns that", async () => {
   await show([["range", ratings], '<p class="shown"></p>']);
-  const track = (await page.locator(".rangePosition > div").boundingBox())!;
+  const track = (await page.locator(".mainPage .rangePosition > div").boundingBox())!;
   await noted(page);
   await drag(page, [track.x, track.y], [track.x + 100, track.y], { cancelled: true });
   expect(await page.locator(".shown").innerText()).toBe("");
@@ -115,8 +120,8 @@ test("a held tile takes the place of the one it is dropped on, and the page scro
   expect(await noted(page)).toEqual(["sorted"]);
 
   await drag(page, [left, 130], [left, 830], { rest: 350, steps: 20 });
-  await expect.poll(() => noted(page)).toEqual(["sorted"]);
-  expect((await order(".sortableItem")).indexOf("0")).toBeGreaterThan(15);
+  await expect.poll(() => order(".sortableItem").then((all) => all.indexOf("0"))).toBeGreaterThan(15);
+  expect(await noted(page)).toEqual(["sorted"]);
 });
 
 test("choosing a radio button clears its group, in the page and in its side panel", async () => {

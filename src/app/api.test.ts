@@ -41,12 +41,15 @@ const withCode = (code: number, more = {}): ApiFailure => ({
   statusText: "",
 });
 
-test("a refused session signs out only the user who had it", () => {
+test("an answer counts only for the user who asked", () => {
   mirvela.api({}, "activity", "v1");
-  const call = lastRequest();
+  const { isPointless } = lastRequest();
+  expect(isPointless()).toBe(false);
   mirvela.user = { ...mirvela.user!, sessionId: "second" };
-  call.failed(withCode(3));
-  expect(logout).not.toHaveBeenCalled();
+  expect(isPointless()).toBe(true);
+});
+
+test("a refused session signs the user out", () => {
   mirvela.api({}, "activity", "v1");
   lastRequest().failed(withCode(3));
   expect(logout).toHaveBeenCalledExactlyOnceWith(false);

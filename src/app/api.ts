@@ -50,12 +50,12 @@ const members = {
     const method = vars.method ?? "GET";
     const encoded = encodeParameters(params);
     const address = addressOf(vars, name, version, vars.getVars);
-    const sessionId = currentSession();
     return sendRequest({
       method,
       address: method === "GET" && encoded ? `${address}&${encoded}` : address,
       body: vars.formData ?? encoded,
       vars,
+      isPointless: userChanges(),
       done(answer) {
         if (callback) callback(answer, vars);
         hideSplash();
@@ -64,7 +64,7 @@ const members = {
         mirvela.linearLoading(false, index);
         const answer = failure.responseJSON;
         if (answer && callbackError && handles(callbackErrors, answer)) callbackError(answer, vars);
-        else if (!isFromEarlierSession(failure, sessionId)) mirvela.errorAjax(failure, false, index);
+        else mirvela.errorAjax(failure, false, index);
         if (callbackErrorAll) callbackErrorAll(failure, vars);
       },
     });
@@ -83,12 +83,12 @@ const members = {
     const index = pageOf(vars);
     if (isRefused()) return undefined;
     const pages = items.map((item) => ({ ...item, version: String(item.version).replace(/^v/, "") }));
-    const sessionId = currentSession();
     return sendRequest({
       method: "POST",
       address: addressOf({ allowAnonymous: vars.allowAnonymous }, "multi_requests", "v1"),
       body: encodeParameters({ pages: JSON.stringify(pages) }),
       vars,
+      isPointless: userChanges(),
       done({ result }) {
         const entries: BatchEntry[] = Array.isArray(result) ? result : [];
         for (const { source, page } of entries) {
@@ -99,7 +99,7 @@ const members = {
         hideSplash();
       },
       failed(failure) {
-        if (!isFromEarlierSession(failure, sessionId)) mirvela.errorAjax(failure, true, index);
+        mirvela.errorAjax(failure, true, index);
         if (callbackErrorAll) callbackErrorAll();
       },
     });
@@ -196,9 +196,13 @@ function addressOf(vars: MirvelaVars, name: string, version: string, getVars: Mi
 
 const handles = (codes: number[] | false, { error }: ApiAnswer): boolean => Boolean(codes && error && codes.includes(error.code));
 
-/** A session that the service refuses may have been replaced since the call: that says nothing about the present one. */
-function isFromEarlierSession({ responseJSON }: ApiFailure, sessionId: string): boolean {
-  return responseJSON?.error?.code === 3 && sessionId !== currentSession();
+/**
+ * Tells later whether the user has changed since now. An answer then holds the marks of somebody else, and a refused session
+ * says nothing about the present one.
+ */
+function userChanges(): () => boolean {
+  const sessionId = currentSession();
+  return () => sessionId !== currentSession();
 }
 
 function hideSplash(): void {

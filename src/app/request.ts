@@ -6,19 +6,27 @@ export interface ServiceRequest {
   address: string;
   body: string | FormData;
   vars: MirvelaVars;
+  /** Asked when the answer is there; if so, the request counts as aborted. */
+  isPointless(): boolean;
   done(answer: ApiAnswer): void;
   failed(failure: ApiFailure): void;
 }
 
 const uploadTimeout = 600_000;
 
+const aborted: ApiFailure = { status: 0, readyState: 0, statusText: "abort" };
+
 /** Sends one request; exactly one of its two callbacks follows, also after an abort. */
-export function sendRequest({ method, address, body, vars, done, failed }: ServiceRequest): XMLHttpRequest {
+export function sendRequest({ method, address, body, vars, isPointless, done, failed }: ServiceRequest): XMLHttpRequest {
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
   xhr.open(method, address);
   if (vars.upload) xhr.timeout = uploadTimeout;
   else if (typeof body === "string") xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
   xhr.addEventListener("load", () => {
+    if (isPointless()) {
+      failed(aborted);
+      return;
+    }
     const answer = readAnswer(xhr.responseText);
     const succeeded = xhr.status >= 200 && xhr.status < 300 && answer && !answer.error?.code;
     if (succeeded) done(answer);

@@ -78,12 +78,3 @@ test("a refused batch leaves the catalogue to the next call", () => {
   mirvela.getApiSources(["genres"]);
   expect(asked()).toEqual([["genres"]]);
 });
-
-test("an answer for the last user is not kept for the next one", () => {
-  mirvela.getApiSources(["channels"]);
-  mirvela.restartApiSources();
-  sent[0]!.answer("channels", ["those of the last user"]);
-  mirvela.getApiSources(["channels"]);
-  expect(mirvela.getSource("channels")).toBeNull();
-  expect(asked()).toHaveLength(2);
-});

@@ -37,10 +37,7 @@ const members = {
     const sent = mirvela.apiMultiple(
       wanted.map((page): BatchItem => ({ page, version: catalogues[page].version })),
       { callback, allowAnonymous: true },
-      (source, page) => {
-        // After a change of user the answer still holds the choices of the last one.
-        if (marks === mirvela.getApiSourcesCurrent) mirvela.setApiSources(source.page as SourceName, page.result);
-      },
+      (source, page) => mirvela.setApiSources(source.page as SourceName, page.result),
       (_entries, vars) => {
         end();
         if (callback) callback(vars);

@@ -1,50 +1,35 @@
 import { mirvela } from "../app/mirvela";
 import { filters } from "./filters";
-import type { YearRange } from "./records";
+import { durations, type Option, prices, ratings, yearOptions } from "./optionTables";
 
-export interface RangeOption {
-  key: number;
-  value: string;
-}
+type Span = { from: Option; to: Option } | false;
 
-const steps = (from: number, to: number, step: number): number[] =>
-  Array.from({ length: Math.round((to - from) / step) + 1 }, (_, i) => Number((from + i * step).toFixed(2)));
+const longest = 200;
+const unlimited = 999;
 
-const hours = (minutes: number): string =>
-  minutes < 60 ? `${minutes}m` : `${Math.floor(minutes / 60)}h${minutes % 60 ? ` ${minutes % 60}m` : ""}`;
-
-const keyOf = (option: RangeOption | false): number | false => (option ? option.key : false);
-
+/** What the ranges of a panel can be set to, and what they tell while they move. */
 const members = {
-  fichaYearValues(): RangeOption[] {
-    const years: YearRange | null = mirvela.getSource("year_range");
-    if (!years) return [];
-    return steps(years.min, years.max, 1)
-      .reverse()
-      .map((key) => ({ key, value: String(key) }));
-  },
-  fichaDurationValues(): RangeOption[] {
-    return [...steps(1, 200, 1).map((key) => ({ key, value: hours(key) })), { key: 201, value: "3h 20m+" }];
-  },
-  fichaRatingValues(): RangeOption[] {
-    return steps(1, 10, 0.1).map((key) => ({ key, value: `${key}+ ★` }));
-  },
-  fichaAvailablePriceValues(): RangeOption[] {
-    return steps(0.2, 30, 0.2).map((key) => ({ key, value: `${key.toFixed(2)} €` }));
-  },
-  fichaYearRange(years: { from: RangeOption; to: RangeOption } | false): void {
+  fichaYearValues: (): Option[] => yearOptions(mirvela.getSource("year_range")),
+  fichaDurationValues: (): Option[] => durations,
+  fichaRatingValues: (): Option[] => ratings,
+  fichaAvailablePriceValues: (): Option[] => prices,
+
+  fichaYearRange(years: Span): void {
     filters.setValue("fromYear", years ? years.from.key : false);
     filters.setValue("toYear", years ? years.to.key : false);
   },
-  fichaDurationRange(minutes: { from: RangeOption; to: RangeOption } | false): void {
-    filters.setValue("fromDuration", minutes && Math.min(minutes.from.key, 200));
-    filters.setValue("toDuration", minutes && (minutes.to.key === 201 ? 999 : minutes.to.key));
+
+  fichaDurationRange(minutes: Span): void {
+    filters.setValue("fromDuration", minutes && Math.min(Number(minutes.from.key), longest));
+    filters.setValue("toDuration", minutes && (Number(minutes.to.key) > longest ? unlimited : minutes.to.key));
   },
-  fichaRatingRange(option: RangeOption | false): void {
-    filters.setValue("rating", keyOf(option));
+
+  fichaRatingRange(rating: Option | false): void {
+    filters.setValue("rating", rating ? rating.key : false);
   },
-  fichaAvailablePriceRange(option: RangeOption | false): void {
-    filters.setValue("availablePrice", keyOf(option));
+
+  fichaAvailablePriceRange(price: Option | false): void {
+    filters.setValue("availablePrice", price ? price.key : false);
   },
 };
 

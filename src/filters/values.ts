@@ -1,28 +1,80 @@
 import { mirvela } from "../app/mirvela";
+import type { OptionalIndex, PageIndex } from "../app/types";
+import { copy } from "../app/values";
 import { actions } from "../ui/actions";
+import type { FilterOptionTable } from "../ui/defaultRules";
+import { editedFilters } from "./editedFilters";
+import { type FilterChanges, isSame, isUsual, listOf, startRecord } from "./filterRecord";
 import { filters } from "./filters";
+import type { FilterRecord } from "./records";
 
 const members = {
-  start(): void {},
-  /** What a row of a select box in a filter panel does. */
-  setValue(name: string, value: unknown, callback: ((change: Record<string, unknown>) => void) | false = false): void {
+  /** What each page is filtered by when its user has chosen nothing. */
+  pageEmptyFilters: {} as Record<PageIndex, FilterRecord>,
+  /** The fields that don't count as filters on a page, because it has controls for them outside its panel. */
+  pageResetIgnoreFilters: {} as Record<PageIndex, Record<string, unknown>>,
+  /** Answers the options of the current page's fields. */
+  sourcesFunction: (() => ({})) as () => FilterOptionTable,
+
+  startFilters(overrides: FilterChanges = {}): FilterRecord {
+    return startRecord(overrides);
+  },
+
+  emptyFilters(overrides: FilterChanges = {}, pageIndex: OptionalIndex = false): FilterRecord {
+    const record = startRecord(overrides);
+    filters.pageEmptyFilters[indexOf(pageIndex)] = record;
+    return copy(record);
+  },
+
+  getEmptyFilter(): FilterRecord {
+    const known = filters.pageEmptyFilters[indexOf()];
+    return known ? copy(known) : filters.emptyFilters();
+  },
+
+  resetIgnoreFilters(ignored: Record<string, unknown> = {}, pageIndex: OptionalIndex = false): void {
+    filters.pageResetIgnoreFilters[indexOf(pageIndex)] = ignored;
+  },
+
+  /** What `isDifferent` leaves out when it tells whether a list has to be asked for again. */
+  ignoreFilters(fields: string[] = []): Record<string, false> {
+    return Object.fromEntries(["start", "more", "first", ...fields].map((field) => [field, false]));
+  },
+
+  setValue(name: string, value: unknown, callback: ((change: FilterChanges) => void) | false = false): void {
     actions.hideDropdownMenu();
-    mirvela.changePageData(mirvela.currentPageData.index, ["toApplyFilters", name], value);
+    write(name, value);
     if (callback) callback({ [name]: value });
   },
-  /** Takes over the hidden inputs of multiple select boxes when these close. */
+
+  setValueToArray(name: string, value: string | number, add = true): void {
+    const others = listOf(editedFilters()[name]).filter((each) => !isSame(each, value));
+    write(name, add ? [...others, value] : others);
+  },
+
+  /** Takes over what multiple select boxes of the panel hold in their hidden inputs. */
   valuesMultiplesInputs(...names: string[]): void {
     for (const name of names) {
       const inputs = document.querySelectorAll<HTMLInputElement>(`.rightMenu input[name="${name}"]`);
-      filters.setValue(
+      write(
         name,
         Array.from(inputs, (input) => input.value),
       );
     }
   },
-  showAllResetFiltersButtons(): void {},
-  shortcutsToApplyFilters(_name: string, _value: unknown, _code = 2): void {},
+
+  isDefaultValue(name: string): boolean {
+    return isUsual(editedFilters()[name], filters.getEmptyFilter()[name]);
+  },
 };
+
+const indexOf = (index: OptionalIndex = false): PageIndex => (typeof index === "number" ? index : mirvela.currentPageData.index);
+
+/** A control of the panel has changed a field; what else shows it follows. */
+function write(name: string, value: unknown): void {
+  mirvela.changePageData(mirvela.currentPageData.index, ["toApplyFilters", name], value);
+  filters.shortcutsToApplyFilters();
+  filters.showResetFilterButton(name);
+}
 
 export type FilterValues = typeof members;
 Object.assign(filters, members);

@@ -1,11 +1,13 @@
 import { action, steps } from "../app/action";
 import { setTap } from "../app/dispatch";
-import { html } from "../app/markup";
+import { html, type Markup } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { isAndroid, isBrowser, isIos, platform } from "../platform";
 import { settings } from "../settings";
 import { actions } from "../ui/actions";
+import { tell } from "../ui/tell";
 import { hasHistory, isRatingDue, isRestricted, type RatingMemory, summarySeason } from "./promptRules";
+import "./prompts.css";
 
 const members = {
   /** Links to paid on-demand films must not open (iOS). */
@@ -55,7 +57,7 @@ const members = {
     if (stored("showYearStatsDialog") !== year) {
       const remember = action("mirvela.setShowYearStatsDialog", year);
       actions.dialog({
-        header: html`¡Tu Resumen del ${year} ya está disponible!`,
+        header: longHeader(`¡Tu Resumen del ${year} ya está disponible!`),
         text: html`🎥✨ Explora cómo disfrutaste del cine y las series este ${year} y prepárate para más historias en ${year + 1} 🌟🍿`,
         buttons: [
           { text: "Cerrar", function: steps(action("actions.closeDialog"), remember) },
@@ -92,17 +94,14 @@ const members = {
 
   vodAppleMessageAdmin(): void {
     if (!mirvela.isAdmin()) return;
-    actions.snackbar({
-      key: "vodAppleMessage",
-      text: html`Enlaces desactivados en iOS.`,
-      duration: 2,
-      button: { text: html`Descartar`, function: action("actions.closeSnackbar") },
-    });
+    tell("vodAppleMessage", html`Enlaces desactivados en iOS.`, 2);
   },
 
   /** What a tap on a closed link does. */
   showVodAppleMessage(): void {},
 };
+
+const longHeader = (text: string): Markup => html`<span class="promptHeader">${text}</span>`;
 
 const stored = (key: string): number => Number(mirvela.getData(key, 0)) || 0;
 
@@ -120,7 +119,7 @@ function askForRating(store: number): void {
   const answer = (...values: boolean[]) => steps(action("actions.closeDialog"), action("mirvela.ratingAppShown", ...values));
   const isWide = innerWidth > 360;
   actions.dialog({
-    header: html`Valorar App en ${shop}`,
+    header: longHeader(`Valorar App en ${shop}`),
     text: html`Si te gusta Mirvela, valórarnos en ${shop}.`,
     buttons: [
       { text: "Valorar ahora", function: steps(answer(true), action("mirvela.goToAppStore", store)) },

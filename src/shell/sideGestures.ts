@@ -9,8 +9,9 @@ import { finishSwipeBack, swipeBack } from "./swipeBack";
 
 const members = {
   leftRightMenuEvents(): void {
-    // Not passive, though it prevents nothing itself: only then may the moves that follow be prevented.
-    window.addEventListener("touchstart", touchStarted, { passive: false });
+    // Before anybody else, who would else begin to move something too. Not passive, though it prevents nothing itself: only
+    // then may the moves that follow be prevented.
+    window.addEventListener("touchstart", touchStarted, { capture: true, passive: false });
   },
 
   /** True while a swipe of a side menu, or a swipe back, owns the touch. */
@@ -66,8 +67,7 @@ function swipeFromLeft(): Swiped | undefined {
   return mirvela.goBackGesture && mirvela.history.length ? swipeBack() : undefined;
 }
 
-const swipeFromRight = (): Swiped | undefined =>
-  mirvela.currentPageData.config.rightMenu ? panelSwipe(rightPanel) : undefined;
+const swipeFromRight = (): Swiped | undefined => (mirvela.currentPageData.config.rightMenu ? panelSwipe(rightPanel) : undefined);
 
 function panelSwipe(panel: SidePanel): Swiped {
   const wasOpen = panel.isOpen;

@@ -48,6 +48,7 @@ export class SidePanel {
     mirvela.darkenApp(true, tapAction);
     mirvela.statusBar("black");
     mirvela.disableReloading = true;
+    this.#panel.tabIndex = -1;
     if (!this.isOpen) focusOverlay(this.#panel);
     this.isOpen = true;
   }

@@ -17,70 +17,79 @@ export interface Swiped {
   undo(): void;
 }
 
-interface Swipe {
-  atEdge: boolean;
-  /** What moves, from the moment when a direction shows itself. */
-  swiped?: Swiped;
-  /** The touch can't mean anything else. */
-  isSure: boolean;
-  end(undo: boolean): void;
-}
-
 /** The one touch that is a side swipe, or may become one. */
-let current: Swipe | undefined;
+let current: SideSwipe | undefined;
 
-/** A touch at the edge is taken for a side swipe from the start; one in the middle only when its moves have shown it. */
-export const isSwiping = (): boolean => Boolean(current?.atEdge || current?.isSure);
+/** A touch at the edge is taken for a side swipe from the start; one in the middle as soon as it goes that way. */
+export const isSwiping = (): boolean => Boolean(current && (current.kind === "edge" || current.swiped));
 
 /** Ends the swipe in progress as if the finger had let go, or undoes it. */
 export const endSwipe = (undo: boolean): void => current?.end(undo);
 
 /** Follows a touch that each of the candidates waits for; the direction of its first moves chooses between them. */
 export function followSwipe(start: TouchEvent, kind: SwipeStart, candidates: Swiped[]): void {
-  const startX = mirvela.clientX(start);
-  const startY = mirvela.clientY(start);
-  const samples = new SpeedSamples();
-  let from = startX;
-  let share = 0;
-  const own: Swipe = {
-    atEdge: kind === "edge",
-    isSure: false,
-    end(undo) {
-      current = undefined;
-      if (undo || !own.isSure) own.swiped?.undo();
-      else own.swiped?.end(swipeDecides(samples.speed(), share));
-    },
-  };
+  const own = new SideSwipe(start, kind, candidates);
   current = own;
-
-  function judge(event: TouchEvent, x: number): void {
-    const angle = returnDeg(startY, startX, mirvela.clientY(event), x);
-    const isSelecting = getSelection()?.type === "Range";
-    const verdict = ({ side }: Swiped) => judgeSwipe(side, kind, angle, x - startX, isSelecting);
-    const swiped = (own.swiped ? [own.swiped] : candidates).find((candidate) => verdict(candidate) !== "other");
-    if (!swiped || !event.cancelable) {
-      own.end(true);
-      return;
-    }
-    if (!own.swiped) swiped.begin();
-    own.swiped = swiped;
-    own.isSure = verdict(swiped) === "swipe";
-    from = x;
-  }
-
   followTouch(start, {
-    move(event) {
-      const x = mirvela.clientX(event);
-      if (current === own && !own.isSure) judge(event, x);
-      if (current !== own) return;
-      event.preventDefault();
-      event.stopPropagation();
-      if (!own.isSure) return;
-      const distance = own.swiped!.side === "left" ? x - from : from - x;
-      share = own.swiped!.follow(distance);
-      samples.add(distance);
-    },
+    move: (event) => current === own && own.move(event),
     end: () => current === own && own.end(false),
     cancel: () => current === own && own.end(true),
   });
+}
+
+class SideSwipe {
+  /** What moves, or will move when the swipe is certain. */
+  swiped?: Swiped;
+  #isCertain = false;
+  #share = 0;
+  readonly #samples = new SpeedSamples();
+  /** From here on it follows the finger. */
+  #from = 0;
+  readonly #startX: number;
+  readonly #startY: number;
+
+  constructor(
+    start: TouchEvent,
+    readonly kind: SwipeStart,
+    readonly candidates: Swiped[],
+  ) {
+    this.#startX = mirvela.clientX(start);
+    this.#startY = mirvela.clientY(start);
+  }
+
+  move(event: TouchEvent): void {
+    const x = mirvela.clientX(event);
+    if (!this.#isCertain && !this.#judge(event, x)) return;
+    event.preventDefault();
+    event.stopPropagation();
+    if (!this.#isCertain || !this.swiped) return;
+    const distance = this.swiped.side === "left" ? x - this.#from : this.#from - x;
+    this.#share = this.swiped.follow(distance);
+    this.#samples.add(distance);
+  }
+
+  /** Answers whether the touch is, or may still become, a side swipe. */
+  #judge(event: TouchEvent, x: number): boolean {
+    const y = mirvela.clientY(event);
+    if (x === this.#startX && y === this.#startY) return false;
+    const angle = returnDeg(this.#startY, this.#startX, y, x);
+    const isSelecting = getSelection()?.type === "Range";
+    const verdict = ({ side }: Swiped) => judgeSwipe(side, this.kind, angle, x - this.#startX, isSelecting);
+    const swiped = (this.swiped ? [this.swiped] : this.candidates).find((candidate) => verdict(candidate) !== "other");
+    if (!swiped || !event.cancelable) {
+      this.end(true);
+      return false;
+    }
+    if (!this.swiped) swiped.begin();
+    this.swiped = swiped;
+    this.#isCertain = verdict(swiped) === "swipe";
+    this.#from = x;
+    return true;
+  }
+
+  end(undo: boolean): void {
+    current = undefined;
+    if (undo || !this.#isCertain) this.swiped?.undo();
+    else this.swiped?.end(swipeDecides(this.#samples.speed(), this.#share));
+  }
 }

@@ -19,10 +19,10 @@ const members = {
     const viewed = element ? !element.matches(".viewed") : mark;
     const titleId = episode.fichaId ?? 0;
     const parameters = { episodeId, forceMark: Number(viewed) };
-    const marked = forThisUser(({ result }: ApiAnswer) => {
+    const marked = ({ result }: ApiAnswer) => {
       showNextEpisode(titleId, result.pending);
       if (updatePending) fichasJs.updatePendingEpisode(titleId, true);
-    });
+    };
     mirvela.api({ type: "set" }, "mark_episode", "v1.1", parameters, marked);
 
     if (updatePending) countEpisode(titleId, Boolean(episode.user?.viewed), viewed);
@@ -35,9 +35,9 @@ const members = {
   markEpisodes(titleId: number, episodeIds: number[], mark = true, seasonTabDone = false): void {
     fichasJs.updatePendingEpisodeQueue[titleId] = true;
     const parameters = { episodesId: episodeIds, forceMark: Number(mark) };
-    const marked = forThisUser(({ result }: ApiAnswer) => {
+    const marked = ({ result }: ApiAnswer) => {
       for (const { id, pendingEpisode } of result.fichas) showNextEpisode(id, pendingEpisode);
-    });
+    };
     mirvela.api({ type: "set", method: "POST" }, "mark_episodes", "v1.1", parameters, marked);
 
     keepViewed(titleId, episodeIds, mark);

@@ -1,8 +1,7 @@
-import { action } from "../app/action";
 import { html, type Markup } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import type { ApiAnswer } from "../app/types";
-import { actions } from "../ui/actions";
+import { tell } from "../ui/tell";
 import { showProgress } from "./episodeProgress";
 import { fichasJs } from "./fichasJs";
 import { changePendingTitle } from "./ownTitles";
@@ -29,11 +28,11 @@ const members = {
 
   /** Draws a title's entries anew with its next episode to see; `upToDay` tells the user when there is none left. */
   updatePendingEpisode(titleId: number, upToDay = false, callback?: (answered: boolean) => void): void {
-    const done = forThisUser(({ result }: ApiAnswer) => {
+    const done = ({ result }: ApiAnswer) => {
       if (result.ficha?.id) showNext(result.ficha);
       else showUpToDate(titleId, upToDay);
       callback?.(true);
-    });
+    };
     const failed = forThisUser(() => callback?.(false));
     const request = mirvela.api({}, "ficha_pending_episode", "v1", { fichaId: titleId }, done, false, false, failed);
     if (!request) callback?.(false);
@@ -95,6 +94,5 @@ function showUpToDate(titleId: number, tellUser: boolean): void {
     showProgress(titleId, title.availableEpisodes, title.availableEpisodes);
   }
   if (!tellUser) return;
-  const dismiss = { text: html`Descartar`, function: action("actions.closeSnackbar") };
-  actions.snackbar({ key: "upToDay", text: html`¡Estas al día!`, duration: 2, button: dismiss });
+  tell("upToDay", html`¡Estas al día!`, 2);
 }

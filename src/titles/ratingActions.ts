@@ -1,8 +1,7 @@
-import { action } from "../app/action";
-import { escape, html } from "../app/markup";
+import { escape } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import type { ApiFailure } from "../app/types";
-import { actions } from "../ui/actions";
+import { tell } from "../ui/tell";
 import { fichasJs } from "./fichasJs";
 import { type Rateable, showScore } from "./ratingCopies";
 import { refusalText } from "./ratingRefusal";
@@ -85,7 +84,7 @@ function change(kind: Rateable, id: number, newScore: number): void {
     if (failure?.responseJSON) explainRefusal(refusalText(kind, failure.responseJSON.result, record.isSerie));
     settle(changes.refuse(number));
   });
-  const accepted = forThisUser(() => settle(changes.accept(number, after)));
+  const accepted = () => settle(changes.accept(number, after));
   const [name, version] = newScore ? [`rating_${kind}`, versions[kind]] : [`delete_rating_${kind}`, "v1"];
   const parameters = { [`${kind}Id`]: id, rating: newScore || undefined };
   if (!mirvela.api({ type: "set" }, name, version, parameters, accepted, false, false, failed)) failed();
@@ -100,10 +99,5 @@ function setScore(kind: Rateable, id: number, score: Score): void {
 }
 
 function explainRefusal(text: string): void {
-  actions.snackbar({
-    key: "ratingFichaError",
-    text: escape(text),
-    duration: 10,
-    button: { text: html`Descartar`, function: action("actions.closeSnackbar"), bottom: true },
-  });
+  tell("ratingFichaError", escape(text), 10, { bottom: true });
 }

@@ -1,0 +1,89 @@
+import { html } from "../app/markup";
+import { mirvela } from "../app/mirvela";
+import { scope } from "../app/scope";
+import type { GoBackInfo, PageConfig } from "../app/types";
+import { applyFilters, applyWith, type FilteredPage, openFilters, showPanel } from "../filters/filteredPage";
+import type { FilterChanges } from "../filters/filterRecord";
+import { type Order, openOrderSheet } from "../filters/orderSheet";
+import { loadTitles, type TitleList } from "../filters/titleList";
+import { showType, typeTabs } from "../filters/typeTabs";
+import { fichasJs } from "../titles/fichasJs";
+import { actions } from "../ui/actions";
+import "./explore.css";
+
+const apply = applyWith("loadApiExplore");
+
+const config: PageConfig = {
+  title: html`Explorar`,
+  header: "immersive",
+  headerNotShadow: true,
+  headerTransparent: false,
+  hideHeaderScroll: true,
+  reloadable: true,
+  reloadablePosition: "top",
+  rightMenu: true,
+  rightMenuOnclick: apply,
+  allowAnonymous: true,
+  bottomNavigation: true,
+  webViewUrl: true,
+  headerButtons: { search: true, not: true },
+};
+
+const orders: Order[] = [
+  { key: "more_popular", text: "Más populares", icon: "trending_up" },
+  { key: "less_popular", text: "Menos populares", icon: "trending_down" },
+  { key: "best_rating_reliable", text: "Mejor valoradas", icon: "star" },
+  { key: "bad_rating_reliable", text: "Peor valoradas", icon: "star_half" },
+  { key: "newer", text: "Más nuevas", icon: "arrow_upward" },
+  { key: "oldest", text: "Más antiguas", icon: "arrow_downward" },
+  { key: "rand", text: "Aleatorio", icon: "shuffle" },
+];
+
+const titles: TitleList = { name: "explore", version: "v2", more: "loadMoreExplore()" };
+
+const filtered: FilteredPage = {
+  panel: "explore_filters",
+  defaults: { order: "more_popular" },
+  ignored: ["fichaType", "order"],
+  catalogues: ["vod_sites", "genres", "countries", "year_range"],
+};
+
+/** The catalogue of all titles. */
+mirvela.pages("explore", {
+  config: () => ({ ...config }),
+
+  load(chosen: FilterChanges | false, reload = false) {
+    if (!reload) {
+      const markup = mirvela.template("explore", { tabs: typeTabs(apply) }, false);
+      mirvela.content("explore", markup)?.classList.add("fichasScroll");
+      openFilters(filtered, chosen);
+    }
+    loadApiExplore({}, false, true);
+    mirvela.scrollEvents();
+    actions.tabEvents();
+    actions.tabPosition();
+  },
+
+  goBack({ windowSizeChanged, fichasLoadedInAnotherIndex }: GoBackInfo) {
+    if (windowSizeChanged || fichasLoadedInAnotherIndex) {
+      fichasJs.fichasResize();
+      fichasJs.fichasIsVisible();
+      actions.tabPosition();
+    }
+    showPanel(filtered);
+  },
+});
+
+/** Asks for the titles anew when the values change what the list is filtered by. */
+function loadApiExplore(values: FilterChanges = {}, scrollToTop = true, force = false): void {
+  if (!applyFilters(values) && !force) return;
+  if (scrollToTop) mirvela.scrollToTop(true);
+  showType();
+  loadTitles(titles);
+}
+
+const loadMoreExplore = (): void => loadTitles(titles, true);
+const exploreFichaOrder = (): void => openOrderSheet("Orden de las fichas", orders, apply);
+const exploreFichaFilter = (): void => mirvela.rightMenu(true, apply);
+
+Object.assign(scope, { loadApiExplore, loadMoreExplore, exploreFichaOrder, exploreFichaFilter });

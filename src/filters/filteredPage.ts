@@ -1,0 +1,80 @@
+import type { Action } from "../app/action";
+import { isDifferent } from "../app/isDifferent";
+import { mirvela } from "../app/mirvela";
+import type { SourceName } from "../app/sources";
+import type { PageIndex } from "../app/types";
+import { rightPanel } from "../shell/rightMenu";
+import type { FilterOptionTable } from "../ui/defaultRules";
+import { showFilters } from "./editedFilters";
+import type { FilterChanges } from "./filterRecord";
+import { filters } from "./filters";
+import "./panel.css";
+import type { ShortcutChip } from "./records";
+
+/**
+ * A list screen with a filter panel. Its page data holds what the panel edits (`toApplyFilters`) and what the list was last
+ * asked with (`currentFilters`).
+ */
+export interface FilteredPage {
+  /** Component of the panel, and what it is drawn with. */
+  panel: string;
+  panelValues?: object;
+  /** Fields that the page adds, and what it is filtered by from the start. */
+  defaults?: FilterChanges;
+  /** Fields with controls outside the panel: they light no badge, and a reset of all filters leaves them alone. */
+  ignored?: string[];
+  catalogues: SourceName[];
+  /** The options of its fields, where it has others than lists of titles have. */
+  options?(): FilterOptionTable;
+}
+
+/** An action that calls a page's loader with what its user has chosen. */
+export const applyWith = (loader: string): Action => `${loader}(mirvela.currentPageData.data.toApplyFilters)` as Action;
+
+/** Gives the opened page its filters and its panel; `chosen` is what it was opened with. */
+export function openFilters(page: FilteredPage, chosen: FilterChanges | false = false): void {
+  const { index, data } = mirvela.currentPageData;
+  filters.emptyFilters(page.defaults, index);
+  filters.resetIgnoreFilters(Object.fromEntries((page.ignored ?? []).map((field) => [field, true])), index);
+  // A page that is filled anew, such as after a lost connection, keeps what its user has chosen.
+  data.currentFilters ??= filters.startFilters({ ...page.defaults, ...chosen });
+  data.toApplyFilters ??= mirvela.copy(data.currentFilters);
+  showPanel(page);
+  mirvela.getApiSources(page.catalogues, catalogueArrived);
+}
+
+/** All pages share one side menu: whoever comes back to a page finds there what he left. */
+export function showPanel(page: FilteredPage): void {
+  rightPanel.content.innerHTML = mirvela.component(page.panel, page.panelValues ?? null);
+  filters.sourcesFunction = page.options ?? filters.sources;
+  filters.disableRequiresAccount();
+  showFilters();
+  showShortcuts();
+}
+
+/** It may have been asked for by another page than the one that now waits for it. */
+function catalogueArrived(): void {
+  if (mirvela.currentPageData.data.toApplyFilters) showFilters();
+}
+
+/** Takes values over into what the current page's list is asked with; answers whether it has to be asked for again. */
+export function applyFilters(values: FilterChanges): boolean {
+  const { data } = mirvela.currentPageData;
+  const before = data.currentFilters;
+  data.currentFilters = mirvela.extend(before, values);
+  return isDifferent(before, data.currentFilters, filters.ignoreFilters());
+}
+
+/** Keeps the chips that came with a page's list. */
+export function setShortcuts(index: PageIndex, chips: ShortcutChip[]): void {
+  mirvela.changePageData(index, ["shortcutsFilters"], chips);
+  if (index === mirvela.currentPageData.index) showShortcuts();
+}
+
+function showShortcuts(): void {
+  const { shortcutsFilters } = mirvela.currentPageData.data;
+  const strip = rightPanel.content.querySelector(".shortcutsFilters");
+  if (!strip || !shortcutsFilters) return;
+  strip.innerHTML = mirvela.component("shortcuts_filters", { shortcutsFilters }, false);
+  filters.shortcutsToApplyFilters();
+}

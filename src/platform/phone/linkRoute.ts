@@ -1,0 +1,15 @@
+import type { Platform } from "../platform";
+
+export type LinkRoute = Parameters<NonNullable<Platform["links"]>["on"]>[0];
+
+const endings: Record<string, LinkRoute> = { f: "ficha", l: "list", s: "vod" };
+
+/** What an address of the web site shows; the app's own scheme only brings it to the front. */
+export function linkRoute(address: string): LinkRoute | undefined {
+  const { protocol, pathname } = new URL(address);
+  const [, segment = ""] = pathname.split("/");
+  if (!/^https?:$/.test(protocol)) return undefined;
+  if (segment === "ficha.php") return "ficha";
+  const named = /^(user|comment)\d/.exec(segment)?.[1] as LinkRoute | undefined;
+  return named ?? endings[/-([fls])\d+$/.exec(segment)?.[1] ?? ""];
+}

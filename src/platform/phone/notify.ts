@@ -1,0 +1,13 @@
+import { LocalNotifications } from "@capacitor/local-notifications";
+import { tell } from "./tell";
+
+export function notify({ id, title, text, color, data }: Record<string, unknown>): void {
+  const notification = {
+    id: Number(id),
+    title: String(title),
+    body: String(text),
+    iconColor: color ? String(color) : undefined,
+    extra: data,
+  };
+  tell(LocalNotifications.schedule({ notifications: [notification] }));
+}

@@ -1,0 +1,139 @@
+import type { Page } from "playwright-core";
+import { afterEach, expect, test } from "vitest";
+import { errors, openApp, type PhoneOptions, run } from "./phone.ts";
+import { requests, reset, setClock } from "./service.ts";
+
+afterEach(async () => {
+  await reset();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+const shown = (page: Page, name: string) => page.locator(`.mainPage.pageName--${name}`);
+
+async function signIn(options: PhoneOptions = {}): Promise<Page> {
+  const page = await openApp(options);
+  await page.locator("input[name=username]").fill("demo");
+  await page.locator("input[name=password]").fill("demo");
+  await page.locator(".login").getByText("Iniciar sesión").tap();
+  await shown(page, "home").waitFor();
+  return page;
+}
+
+/** Starts the app anew on a simulated phone, which may have something for it. */
+const start = (page: Page, phone: Record<string, string> = {}) =>
+  page.goto(new URL(`?${new URLSearchParams({ platform: "android", ...phone })}`, page.url()).href);
+
+test("links, shortcuts and tapped messages open their screens, whether the app runs or not", async () => {
+  const page = await signIn({ platform: "android" });
+  await start(page, { link: "ficha,https://www.mirvela.example/el-faro-f12#2x5" });
+  await shown(page, "ficha").waitFor();
+  await start(page, { shortcut: 'mirvela.loadPage("calendar")' });
+  await shown(page, "calendar").waitFor();
+  await page.evaluate(() => window.simulatedPhone.back());
+  await shown(page, "home").waitFor();
+
+  await page.evaluate(() => window.simulatedPhone.link("user", "https://www.mirvela.example/user15"));
+  await shown(page, "user").waitFor();
+  await page.evaluate(() => {
+    const { link, push, shortcut } = window.simulatedPhone;
+    shortcut("mirvela.logout()");
+    shortcut('mirvela.loadPage("settings")');
+    link("ficha", "https://www.mirvela.example/series/el-faro-f12");
+    push({ notificationId: "tv:12", pageId: "12" });
+    push({ silentNotification: 1, tabId: 3 });
+  });
+  await page.evaluate(() => window.simulatedPhone.shortcut("fichasJs.loadFicha(12)"));
+  await shown(page, "ficha").waitFor();
+  await page.evaluate(() => window.simulatedPhone.back());
+  await shown(page, "user").waitFor();
+
+  await start(page, { push: '{"notificationId":"907","link":"x"}' });
+  await page.locator(".pageName--open_notification").waitFor({ state: "attached" });
+});
+
+test("a notification's target takes the place of the page that looked for it, even when that is the only one", async () => {
+  const page = await signIn({ platform: "android" });
+  await run(page, 'mirvela.loadPage("open_notification", "open_notification--tv:12", {})', "mirvela.cleanHistory()");
+  await expect.poll(() => page.locator(".pageName--home").count()).toBe(0);
+  await run(page, 'mirvela.openNotificationNotId("tv:12", "45")');
+  await shown(page, "ficha").waitFor();
+  await expect.poll(() => page.locator(".pageName--open_notification").count()).toBe(0);
+  expect(await page.evaluate(() => window.simulatedPhone.called("app.exit"))).toEqual([]);
+});
+
+test("the service always knows where to reach the signed-in user", async () => {
+  const page = await signIn({ platform: "ios" });
+  const sent = async (name: string) => (await requests(name)).length;
+  await expect.poll(() => page.evaluate(() => window.simulatedPhone.called("push.requestPermission").length)).toBe(1);
+  await expect.poll(() => sent("fcm_token")).toBe(1);
+  await page.evaluate(() => window.simulatedPhone.newToken("simulated-push-token"));
+  await page.evaluate(() => window.simulatedPhone.newToken("another"));
+  await expect.poll(() => sent("fcm_token")).toBe(2);
+  await run(page, "mirvela.logout()");
+  await expect.poll(() => sent("delete_fcm_token")).toBe(1);
+});
+
+test("somebody who has used the app for a while is asked for a rating, and not again at once", async () => {
+  const page = await signIn();
+  await page.waitForTimeout(4500);
+  await page.evaluate(() => {
+    localStorage.setItem("ns:installationDate", String(Math.round(Date.now() / 1000) - 15 * 86400));
+    localStorage.setItem("ns:openTimes", "8");
+  });
+  await page.reload();
+  await page.getByText("Recordar más tarde").tap();
+  await page.reload();
+  await shown(page, "home").waitFor();
+  await page.waitForTimeout(500);
+  expect(await page.locator(".dialog").count()).toBe(0);
+});
+
+test("in January the past year's summary is offered once, and stays in the menu", async () => {
+  const time = new Date("2027-01-05T12:00:00");
+  await setClock(time);
+  const page = await signIn();
+  await page.clock.setFixedTime(time);
+  await run(page, "mirvela.showYearStats()");
+  await page.getByText("¡Tu Resumen del 2026 ya está disponible!").waitFor();
+  await page.getByText("Cerrar", { exact: true }).tap();
+  await page.locator(".dialog").waitFor({ state: "detached" });
+  await run(page, "mirvela.showYearStats()", "mirvela.leftMenu()");
+  await page.getByText("Resumen 2026", { exact: true }).tap();
+  await shown(page, "user_stats").waitFor();
+});
+
+async function chooseAds(page: Page, name: string): Promise<void> {
+  await run(page, 'mirvela.loadPage("settings_ads")');
+  await shown(page, "settings_ads").getByText(name).tap();
+  await expect.poll(() => page.getByRole("radio", { name }).getAttribute("aria-checked")).toBe("true");
+  await start(page, { ads: "1" });
+  await shown(page, "home").waitFor();
+}
+
+test("the layout leaves room for the banner that the user has chosen, where a page shows one", async () => {
+  const page = await signIn({ platform: "android" });
+  await chooseAds(page, "Banner inferior");
+  const barBottom = () => page.locator(".bottomNavigation").evaluate((bar) => innerHeight - bar.getBoundingClientRect().bottom);
+  await expect.poll(barBottom).toBe(24 + 51);
+  await run(page, 'mirvela.loadPage("register")');
+  await page.locator(".simulatedAd--banner").waitFor({ state: "detached" });
+  await page.evaluate(() => window.simulatedPhone.back());
+  await page.locator(".simulatedAd--banner").waitFor();
+  await expect.poll(barBottom).toBe(24 + 51);
+});
+
+test("an interstitial comes between two pages, and not again at once", async () => {
+  const page = await signIn({ platform: "android" });
+  await page.clock.install();
+  await chooseAds(page, "Intersticiales");
+  const interstitial = page.locator(".simulatedAd--interstitial");
+  await expect.poll(() => page.evaluate(() => window.simulatedPhone.called("ads.interstitial").length)).toBe(1);
+  await run(page, 'mirvela.loadPage("calendar")');
+  expect(await interstitial.count()).toBe(0);
+  await page.clock.fastForward(125_000);
+  await run(page, 'mirvela.loadPage("lists")');
+  await interstitial.tap();
+  await run(page, 'mirvela.loadPage("tops")');
+  await shown(page, "tops").waitFor();
+  expect(await interstitial.count()).toBe(0);
+});

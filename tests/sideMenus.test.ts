@@ -1,0 +1,161 @@
+import type { Page } from "playwright-core";
+import { afterEach, expect, test } from "vitest";
+import { drag } from "./finger.ts";
+import { errors, openApp, type PhoneOptions, run } from "./phone.ts";
+
+afterEach(() => {
+  expect(errors.splice(0)).toEqual([]);
+});
+
+async function openExplore(options: PhoneOptions = {}): Promise<Page> {
+  const page = await openApp(options);
+  await page.getByText("Continuar sin una cuenta").tap();
+  await page.locator(".mainPage.pageName--explore > .content > :not(.loadingContent)").first().waitFor();
+  await page.locator(".loadinApp").waitFor({ state: "detached" });
+  return page;
+}
+
+const leftEdge = (page: Page, selector: string) =>
+  page.locator(selector).evaluate((element) => Math.round(element.getBoundingClientRect().x));
+
+/** What is open once everything has come to rest. */
+async function opened(page: Page): Promise<string> {
+  await page.waitForTimeout(400);
+  const [left, right] = [await leftEdge(page, ".leftMenu"), await leftEdge(page, ".rightMenu")];
+  return left === 0 ? "left" : right < 390 ? "right" : "none";
+}
+
+const slowly = { steps: 20, rest: 250 };
+
+test("a swipe opens and closes the side panels, and where or how fast it ends decides", async () => {
+  const page = await openExplore();
+  const cases = [
+    { what: "a flick from the edge", from: [20, 400], to: [150, 410], how: { steps: 3 }, open: "left" },
+    { what: "a flick back", from: [300, 400], to: [170, 400], how: { steps: 3 }, open: "none" },
+    { what: "a slow drag short of half the way", from: [20, 400], to: [160, 400], how: slowly, open: "none" },
+    { what: "a slow drag past half the way", from: [20, 400], to: [195, 400], how: slowly, open: "left" },
+    {
+      what: "a touch on the open menu that the system takes away",
+      from: [300, 400],
+      to: [60, 400],
+      how: { cancelled: true },
+      open: "left",
+    },
+    { what: "a slow drag that leaves more than half of it open", from: [300, 400], to: [170, 400], how: slowly, open: "left" },
+    { what: "a drag that closes it", from: [300, 400], to: [100, 400], how: slowly, open: "none" },
+    {
+      what: "a touch at the edge that the system takes away",
+      from: [20, 400],
+      to: [300, 400],
+      how: { cancelled: true },
+      open: "none",
+    },
+    { what: "a steep move from the edge", from: [20, 600], to: [100, 500], how: { steps: 4 }, open: "none" },
+    { what: "a flick in the middle", from: [120, 400], to: [270, 410], how: { steps: 3 }, open: "left" },
+    { what: "a flick back", from: [300, 400], to: [170, 400], how: { steps: 3 }, open: "none" },
+    { what: "a short move in the middle", from: [150, 400], to: [176, 400], how: { steps: 2 }, open: "none" },
+    { what: "a flick to the left in the middle", from: [270, 400], to: [120, 410], how: { steps: 3 }, open: "right" },
+    { what: "a flick back", from: [100, 400], to: [230, 400], how: { steps: 3 }, open: "none" },
+    { what: "a flick under the header", from: [20, 80], to: [100, 80], how: { steps: 3 }, open: "none" },
+  ];
+  for (const { what, from, to, how, open } of cases) {
+    await drag(page, from as [number, number], to as [number, number], how);
+    expect(await opened(page), what).toBe(open);
+  }
+});
+
+test("closing the right panel applies its filters when the user does it, and only then", async () => {
+  const page = await openExplore({ width: 360 });
+  const open = async () => {
+    await run(page, `mirvela.rightMenu(true, "domQuery('.rightMenu').addClass('applied')")`);
+    expect(await opened(page)).toBe("right");
+    expect(await leftEdge(page, ".rightMenu")).toBe(56);
+  };
+  const applied = () =>
+    page.locator(".rightMenu").evaluate((panel) => {
+      const was = panel.classList.contains("applied");
+      panel.classList.remove("applied");
+      return was;
+    });
+  await open();
+  await page.touchscreen.tap(20, 400);
+  expect([await opened(page), await applied()]).toEqual(["none", true]);
+  await open();
+  await drag(page, [100, 400], [200, 400], { steps: 3 });
+  expect([await opened(page), await applied()]).toEqual(["none", true]);
+  await open();
+  await run(page, "mirvela.goBack()");
+  expect([await opened(page), await applied()]).toEqual(["none", false]);
+  await drag(page, [355, 400], [300, 400], slowly);
+  expect([await opened(page), await applied()]).toEqual(["none", false]);
+});
+
+test("a page with a back button is swiped aside, and the one behind it comes back", async () => {
+  const page = await openExplore();
+  const current = () => page.locator(".mainPage").getAttribute("class");
+  const places = async () => [await leftEdge(page, ".pageName--vod"), await leftEdge(page, ".pageName--explore")];
+  const behind = page.locator(".pageName--explore");
+  await run(page, `mirvela.loadPage("vod")`);
+  await page.locator(".mainPage.pageName--vod").waitFor();
+
+  const held = drag(page, [10, 400], [166, 400], { steps: 6, rest: 400 });
+  await expect.poll(places).toEqual([130, -0.3 * (390 - 130)]);
+  await held;
+  await behind.waitFor({ state: "hidden" });
+  expect(await leftEdge(page, ".mainPage.pageName--vod")).toBe(0);
+
+  await drag(page, [10, 400], [380, 400], { cancelled: true });
+  await behind.waitFor({ state: "hidden" });
+  expect(await current()).toContain("pageName--vod");
+
+  const interrupted = drag(page, [10, 400], [300, 400], { rest: 400 });
+  await expect.poll(async () => (await places())[0]).toBeGreaterThan(200);
+  await run(page, `mirvela.loadPage("search")`);
+  await interrupted;
+  await page.waitForTimeout(600);
+  expect(await current()).toContain("pageName--search");
+  expect(await leftEdge(page, ".mainPage")).toBe(0);
+
+  for (const left of ["search", "vod"]) {
+    await drag(page, [10, 400], [150, 400], { steps: 3 });
+    await page.locator(`.pageName--${left}`).waitFor({ state: "detached" });
+  }
+  expect(await current()).toContain("pageName--explore");
+  expect(await leftEdge(page, ".mainPage")).toBe(0);
+  await drag(page, [10, 400], [150, 400], { steps: 3 });
+  expect(await opened(page)).toBe("left");
+});
+
+test("the menu leads to every main screen and shows which one is open", async () => {
+  const page = await openExplore();
+  const menu = page.locator(".leftMenu");
+  const openMenu = () => page.locator(".mainPage").getByLabel("Menú").tap();
+  await openMenu();
+  expect(await menu.locator(".active").innerText()).toContain("Explorar");
+  await menu.getByText("Listas").tap();
+  await page.locator(".mainPage.pageName--lists").waitFor();
+  expect(await opened(page)).toBe("none");
+
+  await openMenu();
+  expect(await menu.locator(".active").innerText()).toContain("Listas");
+  const alert = page.waitForEvent("dialog");
+  const tap = menu.getByText("Ajustes de privacidad").tap();
+  expect((await alert).message()).toBe("This function only for users from European Economic Area (EEA)");
+  await (await alert).dismiss();
+  await tap;
+  expect(await opened(page)).toBe("none");
+
+  await openMenu();
+  await page.keyboard.press("Escape");
+  expect(await opened(page)).toBe("none");
+  await openMenu();
+  await menu.getByText("Iniciar sesión").tap();
+  await page.locator(".mainPage input[name=username]").fill("demo");
+  await page.locator(".mainPage input[name=password]").fill("demo");
+  await page.locator(".mainPage input[name=password]").press("Enter");
+  await page.locator(".mainPage.pageName--home").waitFor();
+  await openMenu();
+  await menu.getByText("Julia Marcos").tap();
+  await page.locator(".mainPage.pageName--user").waitFor();
+  expect(await menu.getByText("Cerrar sesión").count()).toBe(1);
+});

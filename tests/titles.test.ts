@@ -1,0 +1,99 @@
+import type { Locator, Page } from "playwright-core";
+import { afterEach, expect, test } from "vitest";
+import { action } from "../src/app/action.ts";
+import { drag } from "./finger.ts";
+import { errors, openApp, run } from "./phone.ts";
+import { refuse, requests, reset } from "./service.ts";
+
+afterEach(() => {
+  expect(errors.splice(0)).toEqual([]);
+});
+
+/** Opens two pages with the same titles, one behind the other. */
+async function openTitles(): Promise<Page> {
+  await reset();
+  const page = await openApp();
+  await page.getByLabel("Nombre de usuario").fill("demo");
+  await page.getByLabel("Contraseña").fill("demo");
+  await page.keyboard.press("Enter");
+  await page.locator(".mainPage.pageName--home").waitFor();
+  for (const key of ["first", "second"]) {
+    await page.waitForTimeout(600);
+    await run(page, action("mirvela.loadPage", "explore", key));
+    await page.locator(".mainPage.pageName--explore .ficha--2").waitFor();
+  }
+  await page.waitForTimeout(600);
+  return page;
+}
+
+const sent = async (name: string) => (await requests(name)).map(({ parameters }) => parameters);
+const all = (copies: Locator, attribute: string) =>
+  copies.evaluateAll((elements, name) => elements.map((element) => element.getAttribute(name)), attribute);
+
+test("a mark shows on every copy of its title, and choosing it again takes it away", async () => {
+  const page = await openTitles();
+  const badges = page.locator(".ficha--2 .marked");
+  for (const shown of ["Pendiente", "Vista", "Sin marca"]) {
+    await badges.last().tap();
+    await page
+      .getByRole("dialog")
+      .getByText(shown === "Sin marca" ? "Vista" : shown)
+      .tap();
+    expect(await all(badges, "alt")).toEqual([shown, shown]);
+    await page.waitForTimeout(400);
+  }
+  expect(await sent("mark_ficha")).toEqual([
+    { fichaId: "2", mark: "2", forceMark: "1" },
+    { fichaId: "2", mark: "4", forceMark: "1" },
+    { fichaId: "2", mark: "5", forceMark: "0" },
+  ]);
+});
+
+test("a score shows everywhere at once, and the one that the service refuses goes back", async () => {
+  const page = await openTitles();
+  const numbers = page.locator(".ficha--2 .rating");
+  // So few votes that one more moves the average.
+  await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 }]));
+  await numbers.last().tap();
+  const bar = page.locator(".ratingContent");
+  /** Drags a finger along the enlarged bar, from the first star to that part of its length. */
+  const pick = async (share: number, how = {}) => {
+    await bar.tap();
+    await page.waitForTimeout(300);
+    const { x, y, width } = (await bar.boundingBox())!;
+    await drag(page, [x + 10, y + 10], [x + share * width, y + 10], how);
+    await page.waitForTimeout(300);
+  };
+  await pick(0.78, { cancelled: true });
+  expect(await numbers.allInnerTexts()).toEqual(["8.1", "8.1"]);
+
+  await pick(0.78);
+  expect(await numbers.allInnerTexts()).toEqual(["6.5", "6.5"]);
+  await refuse("rating_ficha", 30, { result: { year: 2031 } });
+  await pick(0.18);
+  await page.getByText("No es posible valorar la ficha hasta que no se haya estrenado, estreno en el 2031").waitFor();
+  expect(await numbers.allInnerTexts()).toEqual(["6.5", "6.5"]);
+  expect(await bar.getAttribute("userRating")).toBe("8");
+
+  await pick(-0.1);
+  expect(await numbers.allInnerTexts()).toEqual(["6.0", "6.0"]);
+  expect(await sent("rating_ficha")).toEqual([
+    { fichaId: "2", rating: "8" },
+    { fichaId: "2", rating: "2" },
+  ]);
+  expect(await sent("delete_rating_ficha")).toHaveLength(1);
+});
+
+test("an episode ticked in the sheet counts, and the next one takes its place", async () => {
+  const page = await openTitles();
+  const options = { listView: true, bigList: true, isPendingEpisode: true };
+  const row = page.locator(".mainPage .ficha--1");
+  const series = { id: 1, title: "Línea Nueve", isSerie: true };
+  await run(page, `mirvela.content("explore", fichasJs.fichasToHtml(${JSON.stringify([series])}, ${JSON.stringify(options)}))`);
+  await run(page, "fichasJs.updatePendingEpisode(1)");
+  await row.getByText("12/15 capítulos · 3 restantes").waitFor();
+  await row.locator(".marked").tap();
+  await page.getByRole("dialog").getByText("Marcar capítulo 2X04").tap();
+  await row.getByText("2X05").waitFor();
+  expect(await row.getByText("13/15 capítulos · 2 restantes").count()).toBe(1);
+});
