@@ -35,7 +35,9 @@ export function phoneSettings(env) {
       },
     },
     needs: [
-      need("VITE_API_ADDRESS in .env: the phone needs the service's address", () => Boolean(env.VITE_API_ADDRESS)),
+      ...["VITE_API_ADDRESS", "VITE_CHAT_SOCKET", "VITE_NOTIFICATION_SOCKET"].map((name) =>
+        need(`${name} in .env: where the phone finds the service`, () => Boolean(env[name])),
+      ),
       need("Java, for Android", () => hasCommand("java")),
       need("the Android SDK (Android Studio), named in ANDROID_HOME", () => existsSync(env.ANDROID_HOME || "/none")),
       need("android/app/google-services.json, for push messages", () => existsSync("android/app/google-services.json")),

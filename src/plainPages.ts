@@ -150,13 +150,14 @@ for (const [name, config] of Object.entries(pages)) {
   });
 }
 
-/** No notification leads to a screen of its own yet, so all of them lead to the list. */
+/** Only notifications whose id names their target open it; the others lead to the list. */
 const opening = mirvela.pagesCache.open_notification!;
 mirvela.pages("open_notification", {
   ...opening,
   load(parameters) {
     opening.load(parameters);
-    mirvela.loadPage("notifications");
+    const { id, pageId } = parameters;
+    if (mirvela.openNotificationNotId(id, pageId)) mirvela.loadPage("notifications");
   },
 });
 

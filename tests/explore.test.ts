@@ -179,18 +179,18 @@ test("of two quick choices the last one stands, and a list that could not go on 
 });
 
 test("a page that is opened with filters shows them, in words as soon as the catalogues have come", async () => {
-  await slow("multi_requests", 1500);
+  await slow("multi_requests", 3500);
   const page = await openExplore();
   await run(page, 'mirvela.loadPage("explore", "other", {"genres": [6], "fromYear": 1990, "fichaType": 2})');
   await openPanel(page);
   const genres = panel(page).locator(".explore--genres .text");
   expect(await genres.innerText()).toBe("Todos");
-  await expect.poll(() => genres.innerText()).toBe("Comedia");
+  await expect.poll(() => genres.innerText(), { timeout: 5000 }).toBe("Comedia");
   expect(await panel(page).locator(".rangeValue--year").innerText()).toMatch(/^1990 - 20\d\d$/);
   expect(await page.locator(".mainPage [tab].active").innerText()).toBe("Películas");
   expect(await badge(page, "filtersBadge")).toBe(1);
 
-  await panel(page).getByText("Compra física").tap();
+  await panel(page).getByText("X", { exact: true }).tap();
   await panel(page).getByText("HDR", { exact: true }).tap();
   await tapBeside(page);
   await page.getByText("No hay ningún resultado, pruebe cambiando los parámetros del filtrado.").waitFor();

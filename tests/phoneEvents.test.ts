@@ -3,7 +3,11 @@ import { afterEach, expect, test } from "vitest";
 import { errors, openApp, type PhoneOptions, run } from "./phone.ts";
 import { requests, reset, setClock } from "./service.ts";
 
+let phone: Page | undefined;
+
 afterEach(async () => {
+  // One that went on running would talk to the next test's service.
+  await phone?.context().close();
   await reset();
   expect(errors.splice(0)).toEqual([]);
 });
@@ -12,6 +16,7 @@ const shown = (page: Page, name: string) => page.locator(`.mainPage.pageName--${
 
 async function signIn(options: PhoneOptions = {}): Promise<Page> {
   const page = await openApp(options);
+  phone = page;
   await page.locator("input[name=username]").fill("demo");
   await page.locator("input[name=password]").fill("demo");
   await page.locator(".login").getByText("Iniciar sesión").tap();
@@ -42,8 +47,9 @@ test("links, shortcuts and tapped messages open their screens, whether the app r
     push({ notificationId: "tv:12", pageId: "12" });
     push({ silentNotification: 1, tabId: 3 });
   });
-  await page.evaluate(() => window.simulatedPhone.shortcut("fichasJs.loadFicha(12)"));
-  await shown(page, "ficha").waitFor();
+  // None of these opens anything, so the next page stands right above the last one.
+  await page.evaluate(() => window.simulatedPhone.shortcut('mirvela.loadPage("lists")'));
+  await shown(page, "lists").waitFor();
   await page.evaluate(() => window.simulatedPhone.back());
   await shown(page, "user").waitFor();
 
@@ -64,7 +70,7 @@ test("a notification's target takes the place of the page that looked for it, ev
 test("the service always knows where to reach the signed-in user", async () => {
   const page = await signIn({ platform: "ios" });
   const sent = async (name: string) => (await requests(name)).length;
-  await expect.poll(() => page.evaluate(() => window.simulatedPhone.called("push.requestPermission").length)).toBe(1);
+  await page.waitForFunction(() => window.simulatedPhone.called("push.requestPermission").length === 1);
   await expect.poll(() => sent("fcm_token")).toBe(1);
   await page.evaluate(() => window.simulatedPhone.newToken("simulated-push-token"));
   await page.evaluate(() => window.simulatedPhone.newToken("another"));

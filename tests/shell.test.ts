@@ -70,7 +70,7 @@ test("the header follows the scroll, comes to rest, and is never hidden above co
 
 test("a long pull down at the top of a page reloads it; nothing else does", async () => {
   const page = await openExplore();
-  const content = page.locator(".mainPage > .content > :first-child");
+  const content = page.locator(".mainPage .fichas").first();
   const mark = () => content.evaluate((element) => element.setAttribute("data-old", ""));
   const isOld = () => content.evaluate((element) => element.hasAttribute("data-old"));
   const bar = page.locator(".mainPage > .linearReloading > div");

@@ -116,6 +116,16 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   expect(await current()).toContain("pageName--search");
   expect(await leftEdge(page, ".mainPage")).toBe(0);
 
+  const overtaken = drag(page, [10, 400], [300, 400], { rest: 400 });
+  await expect.poll(() => leftEdge(page, ".mainPage")).toBeGreaterThan(200);
+  await run(page, "mirvela.goBack()");
+  await overtaken;
+  await page.locator(".pageName--search").waitFor({ state: "detached" });
+  expect(await current()).toContain("pageName--vod");
+  expect(await leftEdge(page, ".mainPage")).toBe(0);
+
+  await run(page, `mirvela.loadPage("search")`);
+  await page.locator(".mainPage.pageName--search").waitFor();
   for (const left of ["search", "vod"]) {
     await drag(page, [10, 400], [150, 400], { steps: 3 });
     await page.locator(`.pageName--${left}`).waitFor({ state: "detached" });

@@ -39,7 +39,7 @@ const members = {
 
   /** What opening a page means for the ads: banner shown or hidden, perhaps an interstitial. */
   adsOnPageOpened(page: string): void {
-    if (neverShowsAds(page) || mirvela.currentPageData.config.ads === false) {
+    if (!allowsAds(page)) {
       mirvela.hideBanner();
       return;
     }
@@ -70,5 +70,12 @@ async function startAds(): Promise<void> {
 export const withoutTracking = (): { npa?: "1" } =>
   isIos && (mirvela.iosConsentStatus === 1 || mirvela.iosConsentStatus === 2) ? { npa: "1" } : {};
 
+const allowsAds = (page: string | false): boolean => !neverShowsAds(page) && mirvela.currentPageData.config.ads !== false;
+
 export type Ads = typeof members;
 Object.assign(mirvela, members);
+
+mirvela.onGoBack.ads = () => {
+  if (allowsAds(mirvela.currentPageData.page)) mirvela.showBanner();
+  else mirvela.hideBanner();
+};

@@ -6,8 +6,8 @@ import "./sidePanel.css";
 
 /** What an open panel leaves free of the page. */
 const freeWidth = 56;
-/** A closed panel stands this far beyond the screen's edge, and its shadow with it. */
-const distance = 32;
+/** A closed panel stands this far beyond the screen's edge, so that its shadow is out too. */
+const beyondEdge = 32;
 
 /** A panel that slides in over the pages from one side of the screen. */
 export class SidePanel {
@@ -31,7 +31,7 @@ export class SidePanel {
     return [this.#panel, document.querySelector<HTMLElement>(`.${this.side}Menu--statusBar`)!];
   }
 
-  get content(): HTMLElement {
+  get #content(): HTMLElement {
     return this.#panel.firstElementChild as HTMLElement;
   }
 
@@ -58,7 +58,7 @@ export class SidePanel {
     this.#letGo();
     this.#mark(false);
     this.#hiding = setTimeout(() => {
-      this.content.style.display = "none";
+      this.#content.style.display = "none";
     }, 150);
     mirvela.darkenApp(false);
     mirvela.statusBar("default");
@@ -77,8 +77,8 @@ export class SidePanel {
   /** Moves a held panel by so much from where it stood; answers how much of it is in, from 0 to 1. */
   drag(moved: number): number {
     if (!this.isHeld) return 0;
-    const way = this.#width + distance + (mirvela.safeArea[this.side] || 0);
-    const shown = Math.min(Math.max(moved + (this.isOpen ? way : distance), 0), way);
+    const way = this.#width + beyondEdge + (mirvela.safeArea[this.side] || 0);
+    const shown = Math.min(Math.max(moved + (this.isOpen ? way : beyondEdge), 0), way);
     const outwards = mirvela.roundDPR(way - shown) * (this.side === "left" ? -1 : 1);
     for (const { style } of this.#parts) style.transform = `translateX(${outwards}px)`;
     mirvela.darkenAppPercent(shown / way);
@@ -87,7 +87,7 @@ export class SidePanel {
 
   #show(): void {
     clearTimeout(this.#hiding);
-    this.content.style.display = "";
+    this.#content.style.display = "";
   }
 
   #letGo(): void {

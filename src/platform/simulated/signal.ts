@@ -10,7 +10,7 @@ export function signal<Value = void>(): Signal<Value> {
   return {
     on(listener) {
       listeners.push(listener);
-      for (const value of early.splice(0)) setTimeout(() => listener(value));
+      for (const value of early.splice(0)) listener(value);
     },
     fire(value) {
       if (listeners.length === 0) early.push(value);
