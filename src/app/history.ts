@@ -83,12 +83,19 @@ Object.assign(mirvela, members);
 
 /** Closes the foremost open overlay; answers whether there was one. */
 function closeOverlay(): boolean {
-  if (document.querySelector(".actionSheets .actionSheet:not(.actionSheetStandar, .hide)")) actions.actionSheetHide();
-  else if (document.querySelector(".dialogs .dialog:not(.hide)")) actions.closeDialog();
-  else if (mirvela.leftMenuActive) mirvela.leftMenu();
-  else if (mirvela.rightMenuActive) mirvela.rightMenu();
-  else return false;
-  return true;
+  const close = findOverlay();
+  // A menu that was opened from the overlay stands in front of it.
+  if (close && actions.dropdownMenuActived) actions.hideSelectMenu();
+  else close?.();
+  return Boolean(close);
+}
+
+function findOverlay(): (() => void) | undefined {
+  if (document.querySelector(".actionSheets .actionSheet:not(.actionSheetStandar, .hide)")) return actions.actionSheetHide;
+  if (document.querySelector(".dialogs .dialog:not(.hide)")) return actions.closeDialog;
+  if (mirvela.leftMenuActive) return () => mirvela.leftMenu(false);
+  if (mirvela.rightMenuActive) return () => mirvela.rightMenu(false);
+  return undefined;
 }
 
 /** Answers whether the app stays open. */
@@ -141,7 +148,7 @@ function makeCurrent(target: PageData): void {
 
 /** Fills an emptied page again; it goes on with the state that it had. */
 function rebuild(target: PageData): void {
-  mirvela.loadPage(target.page as string, target.historyKey, target.parameters, target.index, true);
+  mirvela.loadPage(target.page as string, target.historyKey, target.parameters, target.index, true, { data: target.data });
   const { currentScroll } = mirvela.currentPageData;
   makeCurrent(Object.assign(target, { removedHistory: false, currentScroll, headerScrollStatus: 0 }));
 }

@@ -56,8 +56,7 @@ export function loadList(list: PagedList, more = false): void {
   data.lists = { ...data.lists, [keyOf(list)]: state };
   const vars = { ...list.vars, index, start };
   const place: ListPlace = { index, start, more: start > 0, vars };
-  // A page that is built anew gets its earlier data back while the answer is on its way, so only a newer request counts.
-  const isLatest = () => (listState(index, list.key)?.request ?? Number.POSITIVE_INFINITY) <= request;
+  const isLatest = () => listState(index, list.key)?.request === request;
 
   const fail = () => {
     if (!isLatest()) return;

@@ -36,7 +36,7 @@ const members = {
     parameters: Parameters | false = false,
     index: OptionalIndex = false,
     noHistory = false,
-    options: { upAnimation?: boolean } = {},
+    options: { upAnimation?: boolean; data?: PageData["data"] } = {},
   ): void {
     const registration = mirvela.pagesCache[page];
     const open = () => mirvela.loadPage(page, historyKey, parameters, index, noHistory, options);
@@ -62,6 +62,7 @@ const members = {
     markShownPage(page, config, parameters);
     if (!noHistory && mirvela.currentPageData.historyKey) pushCurrentPage();
     mirvela.currentPageData = newRecord(page, key, parameters, config, typeof index === "number" ? index : mirvela.pageIndex++);
+    if (options.data) mirvela.currentPageData.data = options.data;
     mirvela.context.pageIndex = mirvela.currentPageData.index;
     if (!noHistory) dropSameGroup(config);
     config.upAnimation = options.upAnimation ?? false;

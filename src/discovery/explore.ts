@@ -1,3 +1,4 @@
+import { action } from "../app/action";
 import { html } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { scope } from "../app/scope";
@@ -7,6 +8,7 @@ import type { FilterChanges } from "../filters/filterRecord";
 import { type Order, openOrderSheet } from "../filters/orderSheet";
 import { loadTitles, type TitleList } from "../filters/titleList";
 import { showType, typeTabs } from "../filters/typeTabs";
+import type { ShortcutAction } from "../shell/shortcutRules";
 import { fichasJs } from "../titles/fichasJs";
 import { actions } from "../ui/actions";
 import "./explore.css";
@@ -48,6 +50,14 @@ const filtered: FilteredPage = {
   catalogues: ["vod_sites", "genres", "countries", "year_range"],
 };
 
+const use: ShortcutAction = {
+  id: "explore",
+  category: "pages",
+  title: "Explorar",
+  icon: "explore",
+  action: action("mirvela.loadPage", "explore"),
+};
+
 /** The catalogue of all titles. */
 mirvela.pages("explore", {
   config: () => ({ ...config }),
@@ -57,6 +67,7 @@ mirvela.pages("explore", {
       const markup = mirvela.template("explore", { tabs: typeTabs(apply) }, false);
       mirvela.content("explore", markup)?.classList.add("fichasScroll");
       openFilters(filtered, chosen);
+      mirvela.shortcutAction(use);
     }
     loadApiExplore({}, false, true);
     mirvela.scrollEvents();

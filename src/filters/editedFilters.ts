@@ -1,6 +1,5 @@
 import { mirvela } from "../app/mirvela";
 import { actions } from "../ui/actions";
-import type { FilterOptionTable } from "../ui/defaultRules";
 import { closeSpans, type FilterChanges, withPartners } from "./filterRecord";
 import { filters } from "./filters";
 
@@ -17,7 +16,7 @@ export function changeFilters(changes: FilterChanges): void {
 
 /** Shows the values of these fields, or of all, in the controls of the page and its panel. */
 export function showFilters(fields?: string[]): void {
-  const options: FilterOptionTable = filters.sourcesFunction();
+  const options = filters.sourcesFunction();
   const record = Object.entries(editedFilters()).filter(([field]) => !fields || fields.includes(field));
   actions.defaultValues(closeSpans(Object.fromEntries(record), options), options);
 }

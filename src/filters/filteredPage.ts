@@ -3,7 +3,6 @@ import { isDifferent } from "../app/isDifferent";
 import { mirvela } from "../app/mirvela";
 import type { SourceName } from "../app/sources";
 import type { PageIndex } from "../app/types";
-import { rightPanel } from "../shell/rightMenu";
 import type { FilterOptionTable } from "../ui/defaultRules";
 import { showFilters } from "./editedFilters";
 import type { FilterChanges } from "./filterRecord";
@@ -45,7 +44,7 @@ export function openFilters(page: FilteredPage, chosen: FilterChanges | false = 
 
 /** All pages share one side menu: whoever comes back to a page finds there what he left. */
 export function showPanel(page: FilteredPage): void {
-  rightPanel.content.innerHTML = mirvela.component(page.panel, page.panelValues ?? null);
+  document.querySelector(".rightMenu > div")!.innerHTML = mirvela.component(page.panel, page.panelValues ?? null);
   filters.sourcesFunction = page.options ?? filters.sources;
   filters.disableRequiresAccount();
   showFilters();
@@ -73,7 +72,7 @@ export function setShortcuts(index: PageIndex, chips: ShortcutChip[]): void {
 
 function showShortcuts(): void {
   const { shortcutsFilters } = mirvela.currentPageData.data;
-  const strip = rightPanel.content.querySelector(".shortcutsFilters");
+  const strip = document.querySelector(".rightMenu .shortcutsFilters");
   if (!strip || !shortcutsFilters) return;
   strip.innerHTML = mirvela.component("shortcuts_filters", { shortcutsFilters }, false);
   filters.shortcutsToApplyFilters();

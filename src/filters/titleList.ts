@@ -27,6 +27,7 @@ export function loadTitles({ name, version, more: operation }: TitleList, more =
       params: { ...data.currentFilters, limit: titlesPerRequest },
       vars: { allowAnonymous: true },
       show: (answer, place) => showTitles(answer, place, operation),
+      // Without an answer the panel no longer promises suggestions.
       failed: ({ index }) => setShortcuts(index, mirvela.getPageData(index)?.data.shortcutsFilters ?? []),
     },
     more,

@@ -13,8 +13,10 @@ const members = {
   pageEmptyFilters: {} as Record<PageIndex, FilterRecord>,
   /** The fields that don't count as filters on a page, because it has controls for them outside its panel. */
   pageResetIgnoreFilters: {} as Record<PageIndex, Record<string, unknown>>,
-  /** Answers the options of the current page's fields. */
-  sourcesFunction: (() => ({})) as () => FilterOptionTable,
+  /** The options of the current page's fields; a page with other fields puts its own function here. */
+  sourcesFunction(): FilterOptionTable {
+    return filters.sources();
+  },
 
   startFilters(overrides: FilterChanges = {}): FilterRecord {
     return startRecord(overrides);

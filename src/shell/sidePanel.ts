@@ -31,7 +31,8 @@ export class SidePanel {
     return [this.#panel, document.querySelector<HTMLElement>(`.${this.side}Menu--statusBar`)!];
   }
 
-  get #content(): HTMLElement {
+  /** What scrolls in it. */
+  get content(): HTMLElement {
     return this.#panel.firstElementChild as HTMLElement;
   }
 
@@ -58,7 +59,7 @@ export class SidePanel {
     this.#letGo();
     this.#mark(false);
     this.#hiding = setTimeout(() => {
-      this.#content.style.display = "none";
+      this.content.style.display = "none";
     }, 150);
     mirvela.darkenApp(false);
     mirvela.statusBar("default");
@@ -87,7 +88,7 @@ export class SidePanel {
 
   #show(): void {
     clearTimeout(this.#hiding);
-    this.#content.style.display = "";
+    this.content.style.display = "";
   }
 
   #letGo(): void {
