@@ -1,13 +1,11 @@
 import { test } from "vitest";
-import { openApp, run } from "../tests/phone.ts";
+import { openExplore, run } from "../tests/phone.ts";
 import { heapMB, mb, median, ms, slowDown } from "./measure.ts";
 
 const ROUNDS = 50;
 
 test("opening pages and going back", async () => {
-  const page = await openApp();
-  await page.getByText("Continuar sin una cuenta").tap();
-  await page.locator(".mainPage.pageName--explore .content > *").first().waitFor();
+  const page = await openExplore();
   await page.waitForTimeout(2000);
   const browser = await slowDown(page);
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
-import { openApp } from "./phone.ts";
+import { errors, openApp } from "./phone.ts";
 import { requests, reset } from "./service.ts";
 
 beforeEach(reset);
@@ -31,6 +31,7 @@ test("a tap runs the actions of the touched element and of those around it, unti
   await page.getByText("Row").tap();
   await expect.poll(ranNow).toEqual(["card", "mark", "field", "picture"]);
   await expect.poll(() => page.locator(".snackbarText").innerText()).toContain("nowhere is not defined");
+  expect(errors.splice(0)).toHaveLength(1);
   expect(page.url()).toBe(address);
 });
 
@@ -48,6 +49,7 @@ test("an uncaught error is shown as text and can be reported with a description"
   await page.getByLabel("Mensaje (Opcional)").fill("Se ha cerrado");
   await page.getByRole("dialog").getByRole("button", { name: "Reportar" }).tap();
   await page.getByText("Su reporte ha sido enviado.").waitFor();
+  expect(errors.splice(0)).toHaveLength(1);
   const [report] = await requests("report_error");
   expect(report!.parameters).toMatchObject({ email: "ana@correo.example", message: "Se ha cerrado" });
   expect(report!.parameters.error).toMatch(/Full error\nError: <b>No<\/b>.*failing.*Mirvela page: login/s);

@@ -1,21 +1,10 @@
 import type { Page } from "playwright-core";
-import { afterEach, beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { drag } from "./finger.ts";
-import { errors, openApp, run } from "./phone.ts";
+import { openExplore, openSignedIn, run } from "./phone.ts";
 import { fail, requests, reset, slow } from "./service.ts";
 
 beforeEach(reset);
-
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
-});
-
-async function openExplore(): Promise<Page> {
-  const page = await openApp();
-  await page.getByText("Continuar sin una cuenta").tap();
-  await page.locator(".mainPage.pageName--explore").waitFor();
-  return page;
-}
 
 const cards = (page: Page) => page.locator(".mainPage .fichas");
 const panel = (page: Page) => page.locator(".rightMenu");
@@ -40,10 +29,7 @@ async function asked(): Promise<{ times: number; last: Record<string, unknown> }
 }
 
 test("somebody finds a Spanish comedy of the nineties on a site, marks one title and rates another", async () => {
-  const page = await openApp();
-  await page.locator("input[name=username]").fill("demo");
-  await page.locator("input[name=password]").fill("demo");
-  await page.locator(".login").getByText("Iniciar sesión").tap();
+  const page = await openSignedIn();
   await page.locator(".bottomNavigation").getByText("Explorar").tap();
   await cards(page).first().waitFor();
 

@@ -1,14 +1,8 @@
-import { afterEach, expect, test } from "vitest";
-import { errors, openApp } from "./phone.ts";
-
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
-});
+import { expect, test } from "vitest";
+import { openExplore } from "./phone.ts";
 
 test("the last text area of a page grows with its text and stays above the keyboard", async () => {
-  const page = await openApp({ platform: "android" });
-  await page.getByText("Continuar sin una cuenta").tap();
-  await page.locator(".mainPage.pageName--explore > .content").waitFor();
+  const page = await openExplore({ platform: "android" });
   await page.waitForTimeout(600);
   await page.evaluate(() => {
     const run = document.body.appendChild(document.createElement("i"));

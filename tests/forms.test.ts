@@ -1,26 +1,18 @@
 import type { Page } from "playwright-core";
-import { afterEach, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { action } from "../src/app/action.ts";
 import { drag } from "./finger.ts";
 import { note, noted } from "./notes.ts";
-import { errors, openApp, run } from "./phone.ts";
+import { openSignedIn, run } from "./phone.ts";
 
 let page: Page;
 
 beforeAll(async () => {
-  page = await openApp();
-  await page.locator("input[name=username]").fill("demo");
-  await page.locator("input[name=password]").fill("demo");
-  await page.locator(".login").getByText("Iniciar sesión").tap();
-  await page.locator(".mainPage.pageName--home").waitFor();
+  page = await openSignedIn();
   // A page that asks the service for nothing, and so leaves alone what is put into it.
   await run(page, action("mirvela.loadPage", "settings_night_mode_theme"));
   await page.locator(".mainPage .radio").first().waitFor();
   await page.waitForTimeout(600);
-});
-
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
 });
 
 type Control = [component: string, values: object];

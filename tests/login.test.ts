@@ -1,10 +1,6 @@
-import { afterEach, expect, test } from "vitest";
-import { errors, openApp } from "./phone.ts";
+import { expect, test } from "vitest";
+import { openApp } from "./phone.ts";
 import { requests, reset } from "./service.ts";
-
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
-});
 
 test("a user finds out what is wrong under each field, puts it right and is let in", async () => {
   await reset();

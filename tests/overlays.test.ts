@@ -3,19 +3,16 @@ import { afterEach, beforeAll, describe, expect, test } from "vitest";
 import { type Action, action } from "../src/app/action.ts";
 import { drag } from "./finger.ts";
 import { note, noted } from "./notes.ts";
-import { errors, openApp, run } from "./phone.ts";
+import { openExplore, run } from "./phone.ts";
 
 let page: Page;
 
 beforeAll(async () => {
-  page = await openApp({ platform: "android" });
-  await page.getByText("Continuar sin una cuenta").tap();
-  await page.locator(".mainPage.pageName--explore > .content").waitFor();
+  page = await openExplore({ platform: "android" });
   await page.locator(".loadinApp").waitFor({ state: "detached" });
 });
 
 afterEach(async () => {
-  expect(errors.splice(0)).toEqual([]);
   await run(page, action("actions.hideDropdownMenu"), action("actions.closeDialog"), action("actions.actionSheetHide"));
   const overlays = page.locator(".dropdownMenu, .dialog, .actionSheet");
   await expect.poll(() => overlays.count()).toBe(0);

@@ -1,36 +1,17 @@
 import { readdirSync } from "node:fs";
 import { basename } from "node:path";
 import type { Page } from "playwright-core";
-import { afterEach, expect, test } from "vitest";
-import { errors, openApp } from "./phone.ts";
+import { expect, test } from "vitest";
+import { openApp, openSignedIn, run, shown } from "./phone.ts";
 
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
-});
-
-async function openSignedIn(): Promise<Page> {
-  const page = await openApp();
-  await page.locator("input[name=username]").fill("demo");
-  await page.locator("input[name=password]").fill("demo");
-  await page.locator("input[name=password]").press("Enter");
-  await onScreen(page, "home");
+/** The login leaves the document a moment after it has been left. */
+async function openHome(): Promise<Page> {
+  const page = await openSignedIn();
   await expect.poll(() => page.locator(".pages > .page").count()).toBe(1);
   return page;
 }
 
-const onScreen = (page: Page, name: string) => page.locator(`.mainPage.pageName--${name}`).waitFor();
-
-/** Runs actions as a tapped element would. */
-const run = (page: Page, ...actions: string[]): Promise<void> =>
-  page.evaluate((actions) => {
-    const link = document.createElement("button");
-    document.body.append(link);
-    for (const action of actions) {
-      link.dataset.onclick = action;
-      link.click();
-    }
-    link.remove();
-  }, actions);
+const onScreen = (page: Page, name: string) => shown(page, name).waitFor();
 
 /** Every page's index, and whether it holds anything. */
 const pages = (page: Page) =>
@@ -41,7 +22,7 @@ const pages = (page: Page) =>
     );
 
 test("thirteen pages deep, the way back leads through every one of them", async () => {
-  const page = await openSignedIn();
+  const page = await openHome();
   const ids = Array.from({ length: 13 }, (_, i) => i + 1);
   await run(page, ...ids.map((id) => `mirvela.loadPage("ficha", "ficha--${id}", {"id": ${id}})`));
   const opened = await pages(page);
@@ -55,7 +36,7 @@ test("thirteen pages deep, the way back leads through every one of them", async 
 });
 
 test("the system's back gesture closes what lies over a page before it leaves it, and never leaves the app by that", async () => {
-  const page = await openSignedIn();
+  const page = await openHome();
   const dialog = page.getByRole("dialog");
   const openDialog = async () => {
     await run(page, 'actions.dialog({"header": "Un aviso", "text": "Texto"})');
@@ -115,7 +96,7 @@ const templates = readdirSync("src", { recursive: true, encoding: "utf8" })
   .map((file) => basename(file, ".page.hbs"));
 
 test("every page that is left gives back what it took", async () => {
-  const page = await openSignedIn();
+  const page = await openHome();
   const plain = await page
     .locator(".plainPage button")
     .evaluateAll((all) => all.map((link) => link.getAttribute("data-onclick")!));

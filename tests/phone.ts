@@ -1,5 +1,5 @@
-import { type Browser, type BrowserContextOptions, chromium, type Page } from "playwright-core";
-import { afterAll } from "vitest";
+import { type Browser, type BrowserContextOptions, chromium, type Locator, type Page } from "playwright-core";
+import { afterAll, afterEach, expect } from "vitest";
 import { findChromium } from "../build/chromium.mjs";
 import { address } from "./serve.ts";
 
@@ -17,7 +17,14 @@ afterAll(async () => {
   browser = undefined;
 });
 
-/** Opens the app as on a new phone, with nothing stored, and fails the test when a script error goes uncaught. */
+/** Script errors that nobody caught; a test that provokes them takes them out. */
+export const errors: Error[] = [];
+
+afterEach(() => {
+  expect(errors.splice(0)).toEqual([]);
+});
+
+/** Opens the app as on a new phone, with nothing stored. */
 export async function openApp({ platform, width = 390, height = 844, ...context }: PhoneOptions = {}): Promise<Page> {
   browser ??= chromium.launch({
     executablePath: findChromium(),
@@ -36,8 +43,30 @@ export async function openApp({ platform, width = 390, height = 844, ...context 
   return page;
 }
 
-/** Script errors that nobody caught, in the order in which they came. */
-export const errors: Error[] = [];
+/** Goes on to the catalogue without an account. */
+export async function openExplore(options?: PhoneOptions): Promise<Page> {
+  const page = await openApp(options);
+  await page.getByText("Continuar sin una cuenta").tap();
+  await shown(page, "explore").locator("> .content > :not(.loadingContent)").first().waitFor();
+  return page;
+}
+
+export async function openSignedIn(options?: PhoneOptions): Promise<Page> {
+  const page = await openApp(options);
+  await signIn(page);
+  return page;
+}
+
+export async function signIn(page: Page): Promise<void> {
+  const login = page.locator(".mainPage .login");
+  await login.getByLabel("Nombre de usuario").fill("demo");
+  await login.getByLabel("Contraseña").fill("demo");
+  await login.getByLabel("Contraseña").press("Enter");
+  await shown(page, "home").waitFor();
+}
+
+/** A page, while it is the one on screen. */
+export const shown = (page: Page, name: string): Locator => page.locator(`.mainPage.pageName--${name}`);
 
 /** Runs actions as a tapped element would. */
 export const run = (page: Page, ...actions: string[]): Promise<void> =>

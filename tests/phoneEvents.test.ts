@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { afterEach, expect, test } from "vitest";
-import { errors, openApp, type PhoneOptions, run } from "./phone.ts";
+import { openSignedIn, type PhoneOptions, run, shown } from "./phone.ts";
 import { requests, reset, setClock } from "./service.ts";
 
 let phone: Page | undefined;
@@ -9,19 +9,11 @@ afterEach(async () => {
   // One that went on running would talk to the next test's service.
   await phone?.context().close();
   await reset();
-  expect(errors.splice(0)).toEqual([]);
 });
 
-const shown = (page: Page, name: string) => page.locator(`.mainPage.pageName--${name}`);
-
-async function signIn(options: PhoneOptions = {}): Promise<Page> {
-  const page = await openApp(options);
-  phone = page;
-  await page.locator("input[name=username]").fill("demo");
-  await page.locator("input[name=password]").fill("demo");
-  await page.locator(".login").getByText("Iniciar sesión").tap();
-  await shown(page, "home").waitFor();
-  return page;
+async function openPhone(options?: PhoneOptions): Promise<Page> {
+  phone = await openSignedIn(options);
+  return phone;
 }
 
 /** Starts the app anew on a simulated phone, which may have something for it. */
@@ -29,7 +21,7 @@ const start = (page: Page, phone: Record<string, string> = {}) =>
   page.goto(new URL(`?${new URLSearchParams({ platform: "android", ...phone })}`, page.url()).href);
 
 test("links, shortcuts and tapped messages open their screens, whether the app runs or not", async () => {
-  const page = await signIn({ platform: "android" });
+  const page = await openPhone({ platform: "android" });
   await start(page, { link: "ficha,https://www.mirvela.example/el-faro-f12#2x5" });
   await shown(page, "ficha").waitFor();
   await start(page, { shortcut: 'mirvela.loadPage("calendar")' });
@@ -58,7 +50,7 @@ test("links, shortcuts and tapped messages open their screens, whether the app r
 });
 
 test("a notification's target takes the place of the page that looked for it, even when that is the only one", async () => {
-  const page = await signIn({ platform: "android" });
+  const page = await openPhone({ platform: "android" });
   await run(page, 'mirvela.loadPage("open_notification", "open_notification--tv:12", {})', "mirvela.cleanHistory()");
   await expect.poll(() => page.locator(".pageName--home").count()).toBe(0);
   await run(page, 'mirvela.openNotificationNotId("tv:12", "45")');
@@ -68,7 +60,7 @@ test("a notification's target takes the place of the page that looked for it, ev
 });
 
 test("the service always knows where to reach the signed-in user", async () => {
-  const page = await signIn({ platform: "ios" });
+  const page = await openPhone({ platform: "ios" });
   const sent = async (name: string) => (await requests(name)).length;
   await page.waitForFunction(() => window.simulatedPhone.called("push.requestPermission").length === 1);
   await expect.poll(() => sent("fcm_token")).toBe(1);
@@ -80,7 +72,7 @@ test("the service always knows where to reach the signed-in user", async () => {
 });
 
 test("somebody who has used the app for a while is asked for a rating, and not again at once", async () => {
-  const page = await signIn();
+  const page = await openPhone();
   await page.waitForTimeout(4500);
   await page.evaluate(() => {
     localStorage.setItem("ns:installationDate", String(Math.round(Date.now() / 1000) - 15 * 86400));
@@ -97,7 +89,7 @@ test("somebody who has used the app for a while is asked for a rating, and not a
 test("in January the past year's summary is offered once, and stays in the menu", async () => {
   const time = new Date("2027-01-05T12:00:00");
   await setClock(time);
-  const page = await signIn();
+  const page = await openPhone();
   await page.clock.setFixedTime(time);
   await run(page, "mirvela.showYearStats()");
   await page.getByText("¡Tu Resumen del 2026 ya está disponible!").waitFor();
@@ -117,7 +109,7 @@ async function chooseAds(page: Page, name: string): Promise<void> {
 }
 
 test("the layout leaves room for the banner that the user has chosen, where a page shows one", async () => {
-  const page = await signIn({ platform: "android" });
+  const page = await openPhone({ platform: "android" });
   await chooseAds(page, "Banner inferior");
   const barBottom = () => page.locator(".bottomNavigation").evaluate((bar) => innerHeight - bar.getBoundingClientRect().bottom);
   await expect.poll(barBottom).toBe(24 + 51);
@@ -129,7 +121,7 @@ test("the layout leaves room for the banner that the user has chosen, where a pa
 });
 
 test("an interstitial comes between two pages, and not again at once", async () => {
-  const page = await signIn({ platform: "android" });
+  const page = await openPhone({ platform: "android" });
   await page.clock.install();
   await chooseAds(page, "Intersticiales");
   const interstitial = page.locator(".simulatedAd--interstitial");

@@ -1,10 +1,6 @@
 import type { Page } from "playwright-core";
-import { afterEach, expect, test } from "vitest";
-import { errors, openApp } from "./phone.ts";
-
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
-});
+import { expect, test } from "vitest";
+import { openApp } from "./phone.ts";
 
 const explore = (page: Page) => page.locator(".mainPage").getByText("Explorar").first();
 const login = (page: Page) => page.locator(".mainPage .login form");

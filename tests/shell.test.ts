@@ -1,28 +1,7 @@
 import type { Page } from "playwright-core";
-import { afterEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { drag } from "./finger.ts";
-import { errors, openApp, type PhoneOptions } from "./phone.ts";
-
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
-});
-
-async function openExplore(options: PhoneOptions = {}): Promise<Page> {
-  const page = await openApp(options);
-  await page.getByText("Continuar sin una cuenta").tap();
-  await page.locator(".mainPage.pageName--explore > .content > :not(.loadingContent)").first().waitFor();
-  await page.locator(".loadinApp").waitFor({ state: "detached" });
-  return page;
-}
-
-const run = (page: Page, action: string) =>
-  page.evaluate((text) => {
-    const carrier = document.createElement("button");
-    carrier.dataset.onclick = text;
-    document.body.append(carrier);
-    carrier.click();
-    carrier.remove();
-  }, action);
+import { openExplore, openSignedIn, run } from "./phone.ts";
 
 const headerMoved = (page: Page) =>
   page.locator(".mainPage > .headerOverflow").evaluate((header) => new DOMMatrix(getComputedStyle(header).transform).m42);
@@ -153,11 +132,7 @@ test("the theme follows the phone, or the user's own choice", async () => {
 });
 
 test("the user chooses three to five buttons of the bottom bar and their order, or does without it", async () => {
-  const page = await openApp({ height: 1000 });
-  await page.locator("input[name=username]").fill("demo");
-  await page.locator("input[name=password]").fill("demo");
-  await page.locator(".login").getByText("Iniciar sesión").tap();
-  await page.locator(".mainPage.pageName--home").waitFor();
+  const page = await openSignedIn({ height: 1000 });
   await run(page, "mirvela.loadPage('settings_bottom_navigation')");
   const labels = () => page.locator(".bottomNavigationLabel").allInnerTexts();
   const row = (name: string) => page.locator(".listSort", { hasText: name });

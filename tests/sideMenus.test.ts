@@ -1,19 +1,7 @@
 import type { Page } from "playwright-core";
-import { afterEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { drag } from "./finger.ts";
-import { errors, openApp, type PhoneOptions, run } from "./phone.ts";
-
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
-});
-
-async function openExplore(options: PhoneOptions = {}): Promise<Page> {
-  const page = await openApp(options);
-  await page.getByText("Continuar sin una cuenta").tap();
-  await page.locator(".mainPage.pageName--explore > .content > :not(.loadingContent)").first().waitFor();
-  await page.locator(".loadinApp").waitFor({ state: "detached" });
-  return page;
-}
+import { openExplore, run, signIn } from "./phone.ts";
 
 const leftEdge = (page: Page, selector: string) =>
   page.locator(selector).evaluate((element) => Math.round(element.getBoundingClientRect().x));
@@ -160,10 +148,7 @@ test("the menu leads to every main screen and shows which one is open", async ()
   expect(await opened(page)).toBe("none");
   await openMenu();
   await menu.getByText("Iniciar sesión").tap();
-  await page.locator(".mainPage input[name=username]").fill("demo");
-  await page.locator(".mainPage input[name=password]").fill("demo");
-  await page.locator(".mainPage input[name=password]").press("Enter");
-  await page.locator(".mainPage.pageName--home").waitFor();
+  await signIn(page);
   await openMenu();
   await menu.getByText("Julia Marcos").tap();
   await page.locator(".mainPage.pageName--user").waitFor();

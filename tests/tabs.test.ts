@@ -1,19 +1,13 @@
 import type { Page } from "playwright-core";
-import { afterEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { drag } from "./finger.ts";
-import { errors, openApp } from "./phone.ts";
-
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
-});
+import { openExplore } from "./phone.ts";
 
 const names = ["uno", "dos", "tres"];
 
 /** Fills a screen with three tabs, the second one shown, as screens do it. */
 async function openTabs(): Promise<Page> {
-  const page = await openApp();
-  await page.getByText("Continuar sin una cuenta").tap();
-  await page.locator(".mainPage.pageName--explore > .content").waitFor();
+  const page = await openExplore();
   await page.waitForTimeout(600);
   await page.evaluate((names) => {
     const run = document.body.appendChild(document.createElement("i"));

@@ -1,22 +1,14 @@
 import type { Locator, Page } from "playwright-core";
-import { afterEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { action } from "../src/app/action.ts";
 import { drag } from "./finger.ts";
-import { errors, openApp, run } from "./phone.ts";
+import { openSignedIn, run } from "./phone.ts";
 import { refuse, requests, reset } from "./service.ts";
-
-afterEach(() => {
-  expect(errors.splice(0)).toEqual([]);
-});
 
 /** Opens two pages with the same titles, one behind the other. */
 async function openTitles(): Promise<Page> {
   await reset();
-  const page = await openApp();
-  await page.getByLabel("Nombre de usuario").fill("demo");
-  await page.getByLabel("Contraseña").fill("demo");
-  await page.keyboard.press("Enter");
-  await page.locator(".mainPage.pageName--home").waitFor();
+  const page = await openSignedIn();
   for (const key of ["first", "second"]) {
     await page.waitForTimeout(600);
     await run(page, action("mirvela.loadPage", "explore", key));

@@ -67,12 +67,9 @@ const members = {
     mirvela.loadPage(key, false, false, false, false, { upAnimation: true });
   },
 
-  /** The bar's height: 0 when it is off, during a swipe back if asked, or if the current page must show it and doesn't. */
-  bottomNavigationHeight(respectDisable = false, onlyIfShown = false, extra = 0): number {
-    const isGone =
-      !mirvela.bottomNavigationActive ||
-      (respectDisable && mirvela.disableBottomNavigationHeight) ||
-      (onlyIfShown && !mirvela.currentPageData.config.bottomNavigation);
+  /** The bar's height: 0 when it is off, or, if asked, when the current page doesn't show it. */
+  bottomNavigationHeight(onlyIfShown = false, extra = 0): number {
+    const isGone = !mirvela.bottomNavigationActive || (onlyIfShown && !mirvela.currentPageData.config.bottomNavigation);
     return isGone ? 0 : (mirvela.bottomNavigationBigActive ? 80 : 56) + extra;
   },
 

@@ -68,7 +68,7 @@ const members = {
         onClose: remember,
       });
     }
-    const row = document.querySelector<HTMLElement>(".leftMenu--yearStats")!;
+    const row = yearRow();
     row.style.display = "";
     row.querySelector(".leftMenuText")!.textContent = `Resumen ${year}`;
     setTap(row, steps(action("mirvela.leftMenu", false), open));
@@ -135,3 +135,9 @@ function askForRating(store: number): void {
 
 export type Prompts = typeof members;
 Object.assign(mirvela, members);
+
+const yearRow = () => document.querySelector<HTMLElement>(".leftMenu--yearStats")!;
+
+mirvela.onLogout.yearStats = () => {
+  yearRow().style.display = "none";
+};

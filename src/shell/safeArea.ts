@@ -22,8 +22,6 @@ const members = {
   safeArea: {} as SafeArea,
   /** What inline styles write for each distance, by its short name ("top", "header", "max-bottom" …). */
   safeAreaCss: {} as Record<string, string>,
-  /** True during a swipe back: the page underneath is laid out without the bar. */
-  disableBottomNavigationHeight: false,
   /** A simulated set is in place; the keyboard and the banner leave it alone. */
   generateCssVarsSimulateA: false,
 
@@ -67,8 +65,8 @@ function currentDistances(): Distances {
     systemBar: isAndroid ? mirvela.navigationBarMargin : noSystemBar,
     banner: mirvela.bannerHeight,
     keyboard: mirvela.currentKeyboardHeight,
-    bottomNavigation: mirvela.bottomNavigationHeight(true),
-    currentBottomNavigation: mirvela.bottomNavigationHeight(true, true),
+    bottomNavigation: mirvela.bottomNavigationHeight(),
+    currentBottomNavigation: mirvela.bottomNavigationHeight(true),
     actionSheet: actions.actionSheetHeight,
   };
 }
