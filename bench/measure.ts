@@ -17,11 +17,8 @@ export async function heapMB(browser: CDPSession): Promise<number> {
 
 export const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!;
 
-/** How smoothly the screen moved while something was done to it: the time from each frame to the next. */
-export async function frames(
-  page: Page,
-  act: () => Promise<void>,
-): Promise<{ slowShare: string; longest: string; count: number }> {
+/** The time from each frame to the next while something was done to the screen. */
+export async function frames(page: Page, act: () => Promise<void>): Promise<number[]> {
   await page.evaluate(() => {
     const times: number[] = [];
     const next = (time: number) => {
@@ -37,10 +34,13 @@ export async function frames(
     });
   });
   await act();
-  const gaps = await page.evaluate(() => (window as unknown as { stopFrames(): number[] }).stopFrames());
+  return page.evaluate(() => (window as unknown as { stopFrames(): number[] }).stopFrames());
+}
+
+export function smoothness(gaps: number[]): Record<string, string | number> {
   // Timestamps of frames that were on time differ by a fraction of a millisecond.
   const slow = gaps.filter((gap) => gap > 17.5).length;
-  return { slowShare: `${((100 * slow) / gaps.length).toFixed(1)} %`, longest: ms(Math.max(...gaps)), count: gaps.length };
+  return { frames: gaps.length, "over 16.7 ms": `${((100 * slow) / gaps.length).toFixed(1)} %`, longest: ms(Math.max(...gaps)) };
 }
 
 export const ms = (value: number): string => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
