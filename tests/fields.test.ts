@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { openExplore } from "./phone.ts";
+import { action } from "../src/app/action.ts";
+import { openExplore, run } from "./phone.ts";
 
 test("the last text area of a page grows with its text and stays above the keyboard", async () => {
   const page = await openExplore({ platform: "android" });
@@ -29,4 +30,23 @@ test("the last text area of a page grows with its text and stays above the keybo
   const box = (await outline.boundingBox())!;
   expect(box.y).toBeGreaterThan(24);
   expect(box.y + box.height).toBeLessThan(844 - 300);
+});
+
+test.each([
+  ["upright", 360, 640, 300],
+  ["on its side", 640, 360, 180],
+])("with the phone %s, a dialog and its field stay above the keyboard", async (_case, width, height, keyboard) => {
+  const page = await openExplore({ platform: "android", width, height });
+  await run(page, action("mirvela.report"));
+  await page.evaluate((height) => window.simulatedPhone.showKeyboard(height), keyboard);
+  for (const name of ["Email", "Mensaje"]) {
+    await page.getByRole("dialog").getByLabel(name).focus();
+    await page.waitForTimeout(400);
+    const dialog = (await page.getByRole("dialog").boundingBox())!;
+    expect(dialog.y).toBeGreaterThanOrEqual(24);
+    expect(dialog.y + dialog.height).toBeLessThanOrEqual(height - keyboard);
+    const field = (await page.getByRole("dialog").getByLabel(name).boundingBox())!;
+    expect(field.y).toBeGreaterThan(dialog.y);
+    expect(field.y + 40).toBeLessThan(dialog.y + dialog.height);
+  }
 });

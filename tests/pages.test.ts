@@ -55,22 +55,43 @@ test("the system's back gesture closes what lies over a page before it leaves it
   await onScreen(page, "home");
 });
 
-test("the first screen works while the rest of the app is still on its way", async () => {
-  const page = await openApp();
+/** Holds a script back; returns what lets it through, though not before the first request for it was lost. */
+async function holdScript(page: Page, name: RegExp): Promise<() => void> {
   let release = () => {};
   const held = new Promise<void>((resolve) => {
     release = resolve;
   });
-  await page.route(/screens-.*\.js/, async (route) => {
+  await page.route(name, (route) => route.abort(), { times: 1 });
+  await page.route(name, async (route) => {
     await held;
-    await route.continue();
+    await route.fallback();
   });
+  return release;
+}
+
+test("the first screen works while the rest of the app is still on its way", async () => {
+  const page = await openApp();
+  const release = await holdScript(page, /screens-.*\.js/);
   await page.reload();
   await page.getByText("Continuar sin una cuenta").tap();
   await page.locator(".linearLoading.active").waitFor();
   release();
   await onScreen(page, "explore");
   await expect.poll(() => page.locator(".bottomNavigationButton").count()).toBe(5);
+});
+
+test("a screen whose own script is late is filled when the user comes back to it", async () => {
+  const page = await openHome();
+  const release = await holdScript(page, /adSettings-.*\.js/);
+  await run(page, 'mirvela.loadPage("settings_ads")');
+  await shown(page, "settings_ads").getByLabel("Cargando").waitFor();
+  await run(page, 'mirvela.loadPage("lists")');
+  const answer = page.waitForResponse(/adSettings-.*\.js/);
+  release();
+  await answer;
+  await page.waitForTimeout(200);
+  await run(page, "mirvela.goBack()");
+  await shown(page, "settings_ads").getByText("Banner inferior").waitFor();
 });
 
 /** Counts the repeating timers that start from now on; one that rests for hours belongs to the app, not to a page. */

@@ -82,7 +82,7 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   const page = await openExplore();
   const current = () => page.locator(".mainPage").getAttribute("class");
   const places = async () => [await leftEdge(page, ".pageName--vod"), await leftEdge(page, ".pageName--explore")];
-  const behind = page.locator(".pageName--explore");
+  const behind = page.locator(".pageName--explore > .content");
   await run(page, `mirvela.loadPage("vod")`);
   await page.locator(".mainPage.pageName--vod").waitFor();
 

@@ -3,7 +3,6 @@ import type { Markup } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { actions } from "./actions";
 import "./actionSheet.css";
-import { bottomBars } from "./bottomBars";
 import { focusOverlay } from "./overlayFocus";
 import { background, pictureStyle } from "./picture";
 import { spareHeight, swipeToHide } from "./sheetSwipe";
@@ -71,20 +70,15 @@ const members = {
     if (!standar || options.darkenApp) mirvela.darkenApp(true, hide);
     if (!fixedSize) swipeToHide(scroller, body, actions.actionSheetHide);
     actions.actionSheetHeight = (bigHeader ? 98 : 66) + (content?.offsetHeight ?? 0);
-    sheet.style.setProperty("--top", topOfSheet(body.offsetHeight - spareHeight, topZone));
+    // A short sheet stands on the bottom edge; a longer one leaves the top zone free and scrolls.
+    const height = body.offsetHeight - spareHeight;
+    sheet.style.setProperty("--top", `max(100vh - ${height}px, ${topZone * 100}vh - var(--sa-banner) / 2)`);
     mirvela.generateCssVars();
     if (standar) return;
     actions.actionSheetActived = true;
     focusOverlay(sheet);
   },
 };
-
-/** A sheet shorter than the room below the top zone stands on the bottom edge; a longer one starts below that zone and scrolls. */
-function topOfSheet(height: number, topZone: number): string {
-  const bars = bottomBars();
-  const isShort = (innerHeight - bars) * (1 - topZone) > height - bars;
-  return isShort ? `calc(100vh - ${height}px)` : `calc(${topZone * 100}vh - var(--sa-banner) / 2)`;
-}
 
 function sheetView(options: ActionSheetOptions) {
   const { button, headerFunction, images, sheets = [], hideOnclick = false } = options;

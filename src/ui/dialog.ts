@@ -3,7 +3,7 @@ import type { Markup } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { actions } from "./actions";
 import "./dialog.css";
-import { type DialogHeight, fitDialog, fullDialog, scrollArea } from "./dialogHeight";
+import { type DialogHeight, fitDialog, fullDialog } from "./dialogHeight";
 import { focusOverlay, leaveOverlay } from "./overlayFocus";
 
 export interface DialogButton {
@@ -29,20 +29,9 @@ const members = {
   dialog(options: DialogOptions): void {
     actions.dialogActived = true;
     actions.currentDialog = options;
-    const height = fullDialog(options, !!options.buttons);
-    const width = options.width || 280;
+    const values = { ...options, width: options.width || 280, height: fullDialog(options, !!options.buttons) };
     const host = document.querySelector(".dialogs")!;
-    host.innerHTML = mirvela.component(
-      "dialog",
-      {
-        ...options,
-        width,
-        marginLeft: -width / 2,
-        marginTop: marginTop(height),
-        scrollHeight: options.scroll && scrollArea(height, options),
-      },
-      false,
-    );
+    host.innerHTML = mirvela.component("dialog", values, false);
     mirvela.darkenApp(true, steps(action("actions.closeDialog"), options.onClose));
     focusOverlay(host.firstElementChild as HTMLElement);
   },
@@ -68,19 +57,10 @@ const members = {
     const dialog = document.querySelector<HTMLElement>(".dialogs > .dialog:not(.hide)");
     if (!dialog || !actions.currentDialog) return;
     const height = fullDialog(record, !!actions.currentDialog.buttons);
-    const text = dialog.querySelector<HTMLElement>(".dialogText");
-    dialog.classList.toggle("scrolls", !!record.scroll);
-    text?.classList.toggle("dialogScroll", !!record.scroll);
-    if (text) text.style.height = record.scroll ? `${scrollArea(height, actions.currentDialog)}px` : "";
-    dialog.style.marginTop = marginTop(height);
+    dialog.classList.toggle("dialog--scrolls", !!record.scroll);
+    dialog.style.setProperty("--height", height ? `${height}px` : "");
   },
 };
-
-/** Centres a dialog of the given height between the status bar and the keyboard or the banner. */
-function marginTop(height: number | undefined): string {
-  const half = height ? height / 2 - (mirvela.statusBarHeight || 0) / 2 : 60;
-  return `calc(${-half}px - var(--sa-banner-keyboard) / 2)`;
-}
 
 export type Dialogs = typeof members;
 Object.assign(actions, members);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { fitDialog, fullDialog, scrollArea } from "./dialogHeight";
+import { fitDialog, fullDialog } from "./dialogHeight";
 
 test.each([
   [400, 700, { height: 400, scroll: false }],
@@ -17,9 +17,4 @@ test.each([
   [{}, true, undefined],
 ])("the whole dialog for %o", (record, hasButtons, height) => {
   expect(fullDialog(record, hasButtons)).toBe(height);
-});
-
-test("a scrolling body has what the header and the buttons leave", () => {
-  expect(scrollArea(572, { text: "…", buttons: [] })).toBe(430);
-  expect(scrollArea(572, { text: "…" })).toBe(507);
 });

@@ -7,9 +7,6 @@ export interface DialogHeight {
   newHeight?: boolean;
 }
 
-const headerHeight = 65;
-const buttonsHeight = 77;
-
 /** Caps an estimated height to the window. Low windows keep only a narrow margin free. */
 export function fitDialog(height: number, windowHeight: number, statusBar: number): { height: number; scroll: boolean } {
   const free = windowHeight - statusBar;
@@ -21,9 +18,4 @@ export function fitDialog(height: number, windowHeight: number, statusBar: numbe
 export function fullDialog({ height, scroll, newHeight }: DialogHeight, hasButtons: boolean): number | undefined {
   if (!height || newHeight) return height;
   return height + 4 + (hasButtons ? 16 : 0) + (hasButtons && scroll ? 4 : 0);
-}
-
-/** What a scrolling dialog leaves for its body between header and buttons. */
-export function scrollArea(height = 0, { text, buttons }: { text?: unknown; buttons?: unknown }): number {
-  return height - (text ? headerHeight : 0) - (buttons ? buttonsHeight : 0);
 }

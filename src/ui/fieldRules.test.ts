@@ -1,11 +1,5 @@
 import { expect, test } from "vitest";
-import { alignField, type FieldPlace, notch, textareaLines } from "./fieldRules";
-
-test("the gap in the upper line is as wide as the floated label and the air around it", () => {
-  const { width, half } = notch(60);
-  expect(width).toBe(68);
-  expect(2 * half).toBe(70);
-});
+import { alignField, type FieldPlace, textareaLines } from "./fieldRules";
 
 test.each([
   ["an empty one shows a line", 0, 5, 1, 1],

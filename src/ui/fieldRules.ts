@@ -1,12 +1,3 @@
-/**
- * The gap in a field's upper line for a floated label of this width. Both halves of the line move aside by `half`, so the
- * gap is twice as wide.
- */
-export function notch(labelWidth: number): { width: number; half: number } {
-  const width = labelWidth + 8;
-  return { width, half: width / 2 + 1 };
-}
-
 export const lineHeight = 24;
 
 /** How many lines a text area shows for a text of this height: its own bounds win, and there is always one. */

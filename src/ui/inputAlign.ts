@@ -37,6 +37,8 @@ const members = {
 
   /** Scrolls the current page so that its focused field stands in the middle of what the keyboard leaves free. */
   inputAlign(): void {
+    // A dialog keeps clear of the keyboard by itself, but its body gets smaller.
+    document.querySelector(".dialogText :focus")?.scrollIntoView({ block: "nearest" });
     const field = focusedField();
     const { currentScroll, headerScrollStatus, config } = mirvela.currentPageData;
     if (!field?.parentElement || !currentScroll || !mirvela.keyboardHeight) return;

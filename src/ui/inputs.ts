@@ -1,7 +1,6 @@
 import { mirvela } from "../app/mirvela";
 import { followKeyboard } from "../shell/keyboard";
 import { actions } from "./actions";
-import { notch } from "./fieldRules";
 import { fitTextarea } from "./textareas";
 import "./inputs.css";
 
@@ -18,18 +17,6 @@ const onFocus = (event: Event) => actions.formEventsFocus(receiver(event));
 const onBlur = (event: Event) => actions.formEventsBlur(receiver(event));
 const onChange = (event: Event) => actions.formEventsKeyup(receiver(event));
 const onInput = (event: Event) => actions.formInputSize(receiver(event) as HTMLTextAreaElement);
-
-/** Opens the gap in the upper line that the floated label stands in; the stylesheet moves the line's halves. */
-function cutNotch(container: HTMLElement): void {
-  const label = container.querySelector(".placeholder");
-  const top = container.querySelector<HTMLElement>(".inputBorder > .top");
-  const measure = document.querySelector<HTMLElement>(".placeholderWidth");
-  if (!label || !top || !measure) return;
-  measure.textContent = label.textContent;
-  const { width, half } = notch(measure.offsetWidth);
-  top.setAttribute("placeholderWidth", String(width));
-  top.style.setProperty("--notch", `${half}px`);
-}
 
 function showToolbar(field: Field, container: HTMLElement): void {
   const page = String(mirvela.currentPageData.page);
@@ -48,7 +35,6 @@ const members = {
       mirvela.event(field, "focus", onFocus);
       mirvela.event(field, "blur", onBlur);
       mirvela.event(field, "input change animationstart", onChange);
-      if (container.matches(".haveText:not(:has([placeholderWidth]))")) cutNotch(container);
       if (field instanceof HTMLInputElement) continue;
       mirvela.event(field, "input", onInput);
       if (container.hasAttribute("minRows")) fitTextarea(field);
@@ -83,7 +69,6 @@ const members = {
       container.classList.add("still");
       setTimeout(() => container.classList.remove("still"), 100);
     }
-    cutNotch(container);
     showToolbar(field, container);
     container.classList.add(onlyIfText ? "haveText" : "active");
   },

@@ -5,7 +5,7 @@ import { actions } from "./actions";
 import { bottomBars } from "./bottomBars";
 import type { MenuItem } from "./dropdownMenu";
 import type { Box, MenuPlace, MenuWindow } from "./menuPlacement";
-import { focusOverlay } from "./overlayFocus";
+import { dismissMenu, focusOverlay } from "./overlayFocus";
 import { pictureStyle } from "./picture";
 
 /** What dropdown menus and select menus have in common: how their rows are drawn, and that a tap tells the menu first. */
@@ -23,6 +23,12 @@ export interface Menu {
 }
 
 let openMenu: Menu | undefined;
+let windowWidth = 0;
+
+/** A phone that is turned would leave the menu away from its anchor; one that shows its keyboard doesn't. */
+function onResize(): void {
+  if (actions.dropdownMenuActived && innerWidth !== windowWidth) dismissMenu();
+}
 
 export function menuWindow(): MenuWindow {
   return {
@@ -41,6 +47,8 @@ export function layoutBox(element: HTMLElement): Box {
 
 export function drawMenu(menu: Menu): void {
   openMenu = menu;
+  windowWidth = innerWidth;
+  mirvela.event(window, "resize", onResize);
   const { place, width } = menu;
   const host = document.querySelector(".id--dropdownMenu")!;
   host.innerHTML = mirvela.component(

@@ -48,9 +48,14 @@ function focusStep(event: KeyboardEvent, overlay: HTMLElement): number {
 
 /** Like the back button; a menu goes as after a tap outside it. */
 function dismiss(overlay: HTMLElement): void {
+  if (overlay.matches(".dropdownMenu")) dismissMenu();
+  else mirvela.goBack();
+}
+
+/** What a tap outside the open menu does. */
+export function dismissMenu(): void {
   const scrim = document.querySelector<HTMLElement>(".darkenAppAboveAll.active");
-  if (!overlay.matches(".dropdownMenu")) mirvela.goBack();
-  else if (scrim) scrim.click();
+  if (scrim) scrim.click();
   else actions.hideDropdownMenu();
 }
 

@@ -56,9 +56,9 @@ const members = {
   tabTouchEndST: undefined as Timer | undefined,
 
   /** Puts the underlines of a page's tab bars in place and makes its tabs answer; screens call it once they are drawn. */
-  tabEvents(pageIndex: OptionalIndex = mirvela.currentPageData.index): void {
+  tabEvents(pageIndex: OptionalIndex = false): void {
     mirvela.globalEvent(".tabButtons [tab]", "click", (button) => actions.tabClick(button));
-    const page = mirvela.pageSelect(Number(pageIndex));
+    const page = typeof pageIndex === "number" ? mirvela.pageSelect(pageIndex) : ".mainPage";
     for (const button of document.querySelectorAll<HTMLElement>(`${page} .tabButtons [tab].active`)) {
       moveUnderline(underlineFor(button), placeOf(button), false);
     }
