@@ -1,54 +1,81 @@
-import type { Page } from "playwright-core";
-import { test } from "vitest";
-import { drag } from "../tests/finger.ts";
-import { openExplore, run, shown } from "../tests/phone.ts";
+import type { CDPSession, Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { openSignedIn, run, shown } from "../tests/phone.ts";
 import { frames, slowDown, smoothness } from "./measure.ts";
 
 const ROUNDS = 10;
+/** Moves of the finger in each gesture, one for each frame of the screen. */
+const MOVES = 30;
 
-type Act = (page: Page) => Promise<void>;
+type Point = [x: number, y: number];
 
-/** Each gesture, and what makes the app ready for the next round; only the gesture counts. */
-const gestures: Record<string, { gesture: Act; ready: Act }> = {
-  "the header hides on scroll": {
-    gesture: (page) => drag(page, [200, 600], [200, 300], { steps: 20 }),
+interface Gesture {
+  from: Point;
+  to: Point;
+  /** Before each round; only the gesture itself counts. */
+  ready(page: Page): Promise<void>;
+  /** What shows that the screen has followed the finger. */
+  result: string;
+}
+
+const gestures: Record<string, Gesture> = {
+  "header hides on scroll": {
+    from: [200, 600],
+    to: [200, 300],
     ready: (page) => page.locator(".mainPage > .content").evaluate((content) => content.scrollTo(0, 0)),
+    result: '.mainPage > .headerOverflow[style*="-56px"]',
   },
-  "the left menu is dragged": {
-    gesture: (page) => drag(page, [20, 400], [300, 400], { steps: 20 }),
+  "left menu is dragged": {
+    from: [20, 400],
+    to: [300, 400],
     ready: (page) => run(page, "mirvela.leftMenu(false)"),
+    result: ".leftMenu.active",
   },
-  "the filter panel is dragged": {
-    gesture: (page) => drag(page, [370, 400], [60, 400], { steps: 20 }),
-    ready: (page) => run(page, "mirvela.rightMenu(false)"),
+  "filter panel is dragged": {
+    from: [370, 400],
+    to: [60, 400],
+    ready: (page) => run(page, "mirvela.leftMenu(false)", "mirvela.rightMenu(false)"),
+    result: ".rightMenu.active",
   },
-  "a page is swiped back": {
-    gesture: async (page) => {
-      await drag(page, [20, 400], [370, 400], { steps: 20 });
-      await shown(page, "explore").waitFor();
-    },
-    ready: async (page) => {
-      await run(page, 'mirvela.loadPage("settings_night_mode_theme")');
-      await shown(page, "settings_night_mode_theme").waitFor();
-    },
+  "page is swiped back": {
+    from: [20, 400],
+    to: [370, 400],
+    ready: (page) => run(page, "mirvela.rightMenu(false)", 'mirvela.loadPage("settings_night_mode_theme")'),
+    result: ".mainPage.pageName--explore",
   },
 };
 
 test("what follows the finger", async () => {
-  const page = await openExplore();
+  const page = await openSignedIn();
+  await run(page, 'mirvela.loadPage("explore")');
+  await shown(page, "explore").locator(".fichas").first().waitFor();
   await page.waitForTimeout(2000);
-  await slowDown(page);
+  const browser = await slowDown(page);
   const results: Record<string, object> = {};
-  for (const [name, { gesture, ready }] of Object.entries(gestures)) {
+  for (const [name, { from, to, ready, result }] of Object.entries(gestures)) {
     const gaps: number[] = [];
     for (let round = 0; round < ROUNDS; round++) {
       await ready(page);
       await page.waitForTimeout(1000);
-      gaps.push(...(await frames(page, () => gesture(page))));
+      gaps.push(...(await frames(page, () => swipe(browser, from, to))));
+      await expect.poll(() => page.locator(result).count()).toBe(1);
     }
     results[name] = smoothness(gaps);
-    await ready(page);
-    await page.waitForTimeout(1000);
   }
   console.table(results);
 });
+
+/** Moves a finger as a hand does, which doesn't wait for the screen. */
+async function swipe(browser: CDPSession, from: Point, to: Point): Promise<void> {
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: { x: number; y: number }[]) =>
+    browser.send("Input.dispatchTouchEvent", { type, touchPoints });
+  const start = performance.now();
+  const sent = [touch("touchStart", { x: from[0], y: from[1] })];
+  for (let move = 1; move <= MOVES; move++) {
+    await new Promise((resolve) => setTimeout(resolve, start + (move * 1000) / 60 - performance.now()));
+    const along = (axis: 0 | 1) => from[axis] + ((to[axis] - from[axis]) * move) / MOVES;
+    sent.push(touch("touchMove", { x: along(0), y: along(1) }));
+  }
+  await Promise.all(sent);
+  await touch("touchEnd");
+}

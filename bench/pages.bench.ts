@@ -1,11 +1,12 @@
 import { test } from "vitest";
-import { openExplore, run } from "../tests/phone.ts";
+import { openSignedIn, run } from "../tests/phone.ts";
 import { heapMB, mb, median, ms, slowDown } from "./measure.ts";
 
 const ROUNDS = 50;
 
 test("opening pages and going back", async () => {
-  const page = await openExplore();
+  const page = await openSignedIn();
+  await run(page, 'mirvela.loadPage("explore")');
   await page.waitForTimeout(2000);
   const browser = await slowDown(page);
 

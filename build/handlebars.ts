@@ -10,6 +10,13 @@ const helpers =
 
 const knownHelpers: Record<string, boolean> = Object.fromEntries(helpers.split(" ").map((name) => [name, true]));
 
+/**
+ * What a compiled template can do without: where each call stands in the source, and in every function a stand-in for a
+ * look-up that the runtime always has.
+ */
+const ballast =
+  /,"loc":\{"start":\{[^}]*\},"end":\{[^}]*\}\}| \|\| function\(parent, propertyName\) \{[^}]*\}\s*return undefined\s*\}/g;
+
 /** Compiles templates while building, so that only the small runtime ships and the page never evaluates code. */
 export function handlebars(): Plugin {
   return {
@@ -17,12 +24,15 @@ export function handlebars(): Plugin {
     transform: {
       filter: { id: /\.hbs$/ },
       handler(source) {
-        const compiled = Handlebars.precompile(source, {
-          knownHelpers: knownHelpers as PrecompileOptions["knownHelpers"],
-          knownHelpersOnly: true,
-        });
+        const compiled = String(
+          Handlebars.precompile(source, {
+            knownHelpers: knownHelpers as PrecompileOptions["knownHelpers"],
+            knownHelpersOnly: true,
+            preventIndent: true,
+          }),
+        );
         return {
-          code: `import Handlebars from "handlebars/runtime";\nexport default Handlebars.template(${compiled});`,
+          code: `import Handlebars from "handlebars/runtime";\nexport default Handlebars.template(${compiled.replace(ballast, "")});`,
           map: { mappings: "" },
         };
       },

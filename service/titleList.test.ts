@@ -51,6 +51,11 @@ test("my sites are those that the user does not hide", () => {
   user.hiddenSites.clear();
 });
 
+test("a card shows first the site that was asked for", () => {
+  const { fichas } = list("available[0]=2").result;
+  expect(new Set(fichas.map(({ availableIn }) => availableIn?.[0]?.id))).toEqual(new Set([2]));
+});
+
 describe("pages", () => {
   test.each(["more_popular", "newer", "rand"])("in the order %s hold every title once", (order) => {
     const ids: number[] = [];

@@ -1,6 +1,6 @@
 import type { Pagination } from "../src/app/types.ts";
 import type { ShortcutChip } from "../src/filters/records.ts";
-import type { Ficha } from "../src/titles/records.ts";
+import type { Availability, Ficha } from "../src/titles/records.ts";
 import { sites } from "./catalogue/sites.ts";
 import type { Title } from "./catalogue/title.ts";
 import type { Call } from "./endpoint.ts";
@@ -28,6 +28,12 @@ export function listTitles(call: Call, titles: Title[]): { result: TitleList; pa
   if (order === "rand" && !call.number("start")) state.shuffle++;
   const context = { now, shuffle: state.shuffle, score: (title: Title) => state.scores.of("title", title) };
   const { items, pagination } = call.page(sortTitles(found, order, context));
-  const fichas = items.map((title) => toFicha(title, call));
+  const fichas = items.map((title) => withSitesFirst(toFicha(title, call), filter.sites));
   return { result: { fichas, shortcutsFilters: shortcutChips(found, filter) }, pagination };
+}
+
+/** Cards have room for one or two offers: those that were asked for. */
+function withSitesFirst(ficha: Ficha, sites: number[]): Ficha {
+  const rank = ({ id }: Availability): number => (sites.includes(id) ? 0 : 1);
+  return { ...ficha, availableIn: ficha.availableIn?.sort((one, other) => rank(one) - rank(other)) };
 }

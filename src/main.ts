@@ -1,4 +1,4 @@
-/** The first script: all that the first screen needs. The other screens follow in `screens.ts` as soon as it stands. */
+/** The first script: all that the first screen needs. `screens.ts` follows as soon as it stands. */
 import "./ui/styles.css";
 import "./ui/dialog";
 import "./ui/inputAlign";
@@ -8,7 +8,6 @@ import "./ui/openOverlays";
 import "./ui/snackbar";
 import "./ui/textareas";
 import "./ui/touchEffect";
-import "./community/people";
 import "./app/analytics";
 import "./app/api";
 import "./app/debug";
@@ -36,6 +35,7 @@ import "./shell/scrims";
 import "./shell/scroll";
 import "./shell/systemBars";
 import "./shell/themes";
+import "./community/people";
 import "./account/login";
 import { app } from "./app/bootstrap";
 import { _dom, dom, domQuery, domQueryAll } from "./app/dom";
@@ -43,7 +43,7 @@ import { mirvela } from "./app/mirvela";
 import { parse } from "./app/parse";
 import { scope } from "./app/scope";
 import { comesLater } from "./app/secondScript";
-import { registerTemplates } from "./app/templates";
+import { registerComponents } from "./app/templates";
 import { filters } from "./filters/filters";
 import { chatJs } from "./messaging/chatJs";
 import { ws } from "./messaging/ws";
@@ -52,9 +52,7 @@ import { fichasJs } from "./titles/fichasJs";
 import { floatTab } from "./titles/floatTab";
 import { actions } from "./ui/actions";
 
-registerTemplates(
-  import.meta.glob(["./app/*.hbs", "./ui/{dialog,snackbar,input_field}.hbs", "./account/login.page.hbs"], { eager: true }),
-);
+registerComponents(import.meta.glob(["./app/*.hbs", "./ui/{dialog,snackbar,input_field}.hbs"], { eager: true }));
 
 Object.assign(scope, { _dom, dom, domQuery, domQueryAll, actions, parse, fichasJs, filters, ws, chatJs });
 Object.assign(scope, { wordmap: false, graph, floatTab, app, mirvela });

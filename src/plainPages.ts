@@ -3,6 +3,7 @@ import "./plainPages.css";
 import { escape, html, type Markup } from "./app/markup";
 import { mirvela } from "./app/mirvela";
 import type { HeaderButtons, PageConfig } from "./app/types";
+import template from "./plain.page.hbs";
 
 const both: HeaderButtons = { search: true, not: true };
 
@@ -74,6 +75,7 @@ const pages: Record<string, PageConfig> = {
     navigationBar: "pureBlack",
     reloadablePosition: "top",
   },
+  onboarding: { ...still, title: html`Onboarding`, header: false, ads: false, statusBar: "black", reloadablePosition: "top" },
   settings: { ...detail, title: html`Ajustes` },
   settings_friend_requests: { ...detail, title: html`Solicitudes de amistad` },
   notifications: { title: html`Notificaciones`, header: "goBack", reloadable: true, headerButtons: both },
@@ -110,6 +112,9 @@ const pages: Record<string, PageConfig> = {
     reloadablePosition: "top",
     headerButtons: { search: true },
   },
+  add_to_lists: { ...still, title: html`Añadir a la lista/s`, header: "close" },
+  recommend_ficha: { ...still, title: html`Recomendar`, header: "close" },
+  tabs_fichas: { ...list, ...open, title: html`Pestañas`, header: "goBack", headerImmersive: true, bottomNavigation: false },
   list: { ...list, ...open, header: "goBack", headerImmersive: true, bottomNavigation: false },
   vod: { ...list, ...open, header: "goBack", headerImmersive: true, bottomNavigation: false },
   comment: { ...open, title: html`Comentario`, header: "close", reloadable: true },
@@ -145,6 +150,7 @@ const headingOf = (name: string): Markup => pages[name]!.title ?? escape(heading
 for (const [name, config] of Object.entries(pages)) {
   if (mirvela.pagesCache[name]) continue;
   mirvela.pages(name, {
+    template,
     config: () => ({ ...config }),
     load: () => fill(name, config),
   });
@@ -171,6 +177,6 @@ function fill(name: string, config: PageConfig): void {
       .filter((page) => page !== name)
       .map((page) => ({ page, heading: headingOf(page) })),
   };
-  mirvela.content(name, mirvela.template("plain", values, false));
+  mirvela.content(name, mirvela.template(name, values, false));
   mirvela.linearLoading(false, index);
 }

@@ -1,4 +1,4 @@
-/** The second script: everything that the first screen can do without. */
+/** The second script: what all other screens share, and the frames of those whose own scripts come when they are opened. */
 import "./titles/cardModel";
 import "./titles/lots";
 import "./titles/sizing";
@@ -19,13 +19,6 @@ import "./titles/titleSheet";
 import "./titles/offers";
 import "./titles/floatTabGroups";
 import "./titles/bubble";
-import "./filters/values";
-import "./filters/sources";
-import "./filters/resets";
-import "./filters/shortcuts";
-import "./filters/pickers";
-import "./filters/chips";
-import "./filters/ranges";
 import "./messaging/openChat";
 import "./stats/graphTouch";
 import "./app/storeDiagnostics";
@@ -54,7 +47,6 @@ import "./shell/prompts";
 import "./shell/ads";
 import "./shell/banner";
 import "./shell/interstitial";
-import "./shell/adSettings";
 import "./shell/adSlots";
 import "./app/trailers";
 import "./ui/actionSheet";
@@ -62,32 +54,30 @@ import "./ui/dropdownMenu";
 import "./ui/floatingMenu";
 import "./ui/selectMenu";
 import "./shell/bottomNavigation";
-import "./shell/bottomNavigationSettings";
+import "./shell/settingsPages";
 import "./shell/nightModeSettings";
 import "./community/captureFrame";
-import "./discovery/explore";
+import "./detail/shareTitle";
+import "./discovery/pages";
 import "./plainPages";
-import { html } from "./app/markup";
 import { mirvela } from "./app/mirvela";
-import { registerTemplates } from "./app/templates";
-import { filters } from "./filters/filters";
+import { registerComponents } from "./app/templates";
 import { chatJs } from "./messaging/chatJs";
 import { drawLeftMenu } from "./shell/leftMenu";
 import { graph } from "./stats/graph";
 import { fichasJs } from "./titles/fichasJs";
 
-registerTemplates(import.meta.glob("./**/*.hbs", { eager: true }));
+// Other screens' own components come with their scripts.
+registerComponents(import.meta.glob(["./{ui,shell,titles}/*.hbs", "!./**/*.page.hbs"], { eager: true }));
 
-/** Makes every font load before a screen needs it. */
-const fontSamples = html`a<span style="font-weight: 500">a</span><b>a</b><i>a</i><i class="materialIcon">search</i
-  ><i class="materialIcon filled">search</i><i class="extrasIcon">ads</i>`;
+/** Every font that a screen may need at once; the first screen has asked for the upright letters. */
+const fonts = ['italic 1em "Roboto Variable"', "1em Icons", '1em "Icons filled"', '1em "Icons extras"'];
 
 export function startEngines(): void {
   drawLeftMenu();
-  document.querySelector(".preloadFonts")!.innerHTML = fontSamples;
+  for (const font of fonts) void document.fonts.load(font);
   fichasJs.start();
   chatJs.start();
   graph.start();
-  filters.start();
   mirvela.pushNotificationDebugActive = Boolean(Number(mirvela.getData("pushNotificationDebugActive", 0)));
 }

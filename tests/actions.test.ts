@@ -9,7 +9,7 @@ const markup = (html: string) => `<div style="position: fixed; inset: 0; z-index
 
 test("a tap runs the actions of the touched element and of those around it, until one stops it", async () => {
   const page = await openApp();
-  await page.getByText("Iniciar sesión").waitFor();
+  await page.getByLabel("Nombre de usuario").waitFor();
   const ran = "dom(this).addClass('ran')";
   await page.evaluate(
     (html) => document.body.insertAdjacentHTML("beforeend", html),
@@ -37,7 +37,7 @@ test("a tap runs the actions of the touched element and of those around it, unti
 
 test("an uncaught error is shown as text and can be reported with a description", async () => {
   const page = await openApp();
-  await page.getByText("Iniciar sesión").waitFor();
+  await page.getByLabel("Nombre de usuario").waitFor();
   await page.evaluate(() => {
     setTimeout(function failing() {
       throw new Error("<b>No</b>\n\nluck");

@@ -164,6 +164,13 @@ test("of two quick choices the last one stands, and a list that could not go on 
   await expect.poll(() => cards(page).count()).toBeGreaterThan(before);
 });
 
+test("a catalogue that did not come can be asked for again", async () => {
+  await fail("explore", 500, 1);
+  const page = await openExplore();
+  await page.getByRole("button", { name: "Recargar" }).tap();
+  await cards(page).first().waitFor();
+});
+
 test("a page that is opened with filters shows them, in words as soon as the catalogues have come", async () => {
   await slow("multi_requests", 3500);
   const page = await openExplore();

@@ -3,12 +3,15 @@ import { beforeAll, expect, test } from "vitest";
 import { action } from "../src/app/action.ts";
 import { drag } from "./finger.ts";
 import { note, noted } from "./notes.ts";
-import { openSignedIn, run } from "./phone.ts";
+import { openSignedIn, run, shown } from "./phone.ts";
 
 let page: Page;
 
 beforeAll(async () => {
   page = await openSignedIn();
+  // The filters, whose values a range shows here, come with the first page that has some.
+  await run(page, action("mirvela.loadPage", "explore"));
+  await shown(page, "explore").locator(".titleList").waitFor({ state: "attached" });
   // A page that asks the service for nothing, and so leaves alone what is put into it.
   await run(page, action("mirvela.loadPage", "settings_night_mode_theme"));
   await page.locator(".mainPage .radio").first().waitFor();

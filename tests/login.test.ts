@@ -38,8 +38,10 @@ test.each([
     await page.getByLabel(label).tap();
     await page.evaluate(() => window.simulatedPhone.showKeyboard(200));
     await page.waitForTimeout(1000);
-    const box = (await page.getByLabel(label).boundingBox())!;
-    expect(box.y).toBeGreaterThan(0);
-    expect(box.y + box.height).toBeLessThan(size.height - 200);
+    const isFree = async () => {
+      const { y, height } = (await page.getByLabel(label).boundingBox())!;
+      return y > 0 && y + height < size.height - 200;
+    };
+    await expect.poll(isFree).toBe(true);
   }
 });

@@ -132,6 +132,7 @@ test("every page that is left gives back what it took", async () => {
   const visitAll = async () => {
     for (const action of [...built, ...plain]) {
       await run(page, action);
+      await page.locator(".mainPage > .content > :not(.loadingContent)").first().waitFor();
       while (!(await page.locator(".mainPage.pageName--home").count())) await run(page, "mirvela.goBack()");
     }
     await expect.poll(() => page.locator(".pages > .page").count()).toBe(1);

@@ -32,6 +32,16 @@ test("the bars of the phone are kept clear of", async () => {
     page.locator(selector).evaluate((element) => innerHeight - element.getBoundingClientRect().bottom);
   await expect.poll(() => bottom(".bottomNavigation")).toBe(24);
   expect(await page.locator(".mainPage > .headerOverflow").evaluate((header) => header.getBoundingClientRect().top)).toBe(24);
+
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.goto(new URL("?platform=android&insets=24,48,0,0", page.url()).href);
+  const right = (name: string) =>
+    page
+      .locator(".mainPage")
+      .getByLabel(name)
+      .evaluate((button) => innerWidth - button.getBoundingClientRect().right);
+  await expect.poll(() => right("Filtrar")).toBeGreaterThanOrEqual(48);
+  expect(await right("Buscar")).toBeGreaterThanOrEqual(48);
 });
 
 test("the header follows the scroll, comes to rest, and is never hidden above content that was not passed", async () => {

@@ -149,7 +149,12 @@ test("the menu leads to every main screen and shows which one is open", async ()
   await openMenu();
   await menu.getByText("Iniciar sesión").tap();
   await signIn(page);
+  // The second tap of a double one isn't meant for what has come in under the finger.
   await openMenu();
+  await page.waitForTimeout(100);
+  await page.touchscreen.tap(28, 28);
+  expect(await opened(page)).toBe("left");
+  expect(await page.locator(".mainPage.pageName--home").count()).toBe(1);
   await menu.getByText("Julia Marcos").tap();
   await page.locator(".mainPage.pageName--user").waitFor();
   expect(await menu.getByText("Cerrar sesión").count()).toBe(1);

@@ -57,23 +57,32 @@ test("a score shows everywhere at once, and the one that the service refuses goe
     await page.waitForTimeout(300);
   };
   await pick(0.78, { cancelled: true });
-  expect(await numbers.allInnerTexts()).toEqual(["8.1", "8.1"]);
+  expect(await numbers.allTextContents()).toEqual(["8.1", "8.1"]);
 
   await pick(0.78);
-  expect(await numbers.allInnerTexts()).toEqual(["6.5", "6.5"]);
-  await refuse("rating_ficha", 30, { result: { year: 2031 } });
+  expect(await numbers.allTextContents()).toEqual(["6.5", "6.5"]);
+  await refuse("rating_ficha", 30, { result: { year: 2031 }, times: 1 });
   await pick(0.18);
   await page.getByText("No es posible valorar la ficha hasta que no se haya estrenado, estreno en el 2031").waitFor();
-  expect(await numbers.allInnerTexts()).toEqual(["6.5", "6.5"]);
+  expect(await numbers.allTextContents()).toEqual(["6.5", "6.5"]);
   expect(await bar.getAttribute("userRating")).toBe("8");
 
   await pick(-0.1);
-  expect(await numbers.allInnerTexts()).toEqual(["6.0", "6.0"]);
+  expect(await numbers.allTextContents()).toEqual(["6.0", "6.0"]);
   expect(await sent("rating_ficha")).toEqual([
     { fichaId: "2", rating: "8" },
     { fichaId: "2", rating: "2" },
   ]);
   expect(await sent("delete_rating_ficha")).toHaveLength(1);
+
+  const { x, y } = (await bar.boundingBox())!;
+  for (const place of [90, -12]) {
+    await page.mouse.move(x + place, y + 12, { steps: 40 });
+    await page.mouse.down();
+    await page.mouse.up();
+  }
+  expect(await bar.getAttribute("userRating")).toBe("0");
+  expect(await sent("delete_rating_ficha")).toHaveLength(2);
 });
 
 test("an episode ticked in the sheet counts, and the next one takes its place", async () => {

@@ -26,3 +26,6 @@ window.handleError = function (event) {
 window.addEventListener("error", function (event) {
   window.handleError(event);
 }, true);
+
+// The letters are there when the first screen is laid out, instead of changing under the reader's eyes.
+document.fonts.load('1em "Roboto Variable"');

@@ -8,6 +8,7 @@ import { actions } from "../ui/actions";
 import { enterApp } from "./enterApp";
 import { centreField } from "./formPlace";
 import "./login.css";
+import template from "./login.page.hbs";
 
 const emptyName = "El nombre de usuario no puede estar vacío.";
 const emptyPassword = "La contraseña no puede estar vacía.";
@@ -98,6 +99,7 @@ function logIn(event: SubmitEvent): void {
 }
 
 mirvela.pages("login", {
+  template,
   config: () => ({
     title: html`Login`,
     header: false,

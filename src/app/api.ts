@@ -4,6 +4,7 @@ import { actions } from "../ui/actions";
 import { tell } from "../ui/tell";
 import { action } from "./action";
 import { pauseSeconds, reactionTo } from "./apiErrors";
+import { tellOffline } from "./connection";
 import { dialogSize } from "./dialogSize";
 import { html } from "./markup";
 import { mirvela } from "./mirvela";
@@ -119,7 +120,7 @@ const members = {
         mirvela.appOldVersionMessage();
         break;
       case "noNetwork":
-        tell("notNetworkConnection", html`No hay conexion a Internet.`, 6);
+        tellOffline();
         mirvela.linearLoading(false, index);
         break;
       case "error500":

@@ -1,4 +1,5 @@
 import { attempt } from "./attempt";
+import { waitForPage } from "./laterPage";
 import { mirvela } from "./mirvela";
 import { MissingName, memberOf, runAction } from "./runAction";
 import { scope } from "./scope";
@@ -59,7 +60,7 @@ const members = {
 
   /** Runs an action that no element carries. */
   globalEval(action: string): void {
-    runAction(action, {}, waitForScreens);
+    runAction(action, {}, waitForScript);
   },
 };
 
@@ -104,12 +105,13 @@ function runCarriedByTarget(event: Event): void {
 function runCarriedBy(element: Element, event: Event): void {
   const action = element.getAttribute(`data-on${event.type}`);
   if (!action) return;
-  attempt(() => runAction(action, { element, event }, waitForScreens));
+  attempt(() => runAction(action, { element, event }, waitForScript));
 }
 
-/** What an action names may still be on its way with the second script. */
-function waitForScreens(resume: () => void): boolean {
-  return mirvela.postponeForScreens(true, () => attempt(resume));
+/** What an action names may still be on its way, with the second script or with that of the page. */
+function waitForScript(resume: () => void): boolean {
+  const step = () => attempt(resume);
+  return mirvela.postponeForScreens(true, step) || waitForPage(step);
 }
 
 /** The touched element and those around it, from the inside out, without the body. */

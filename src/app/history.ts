@@ -100,8 +100,9 @@ function findOverlay(): (() => void) | undefined {
 
 /** Answers whether the app stays open. */
 function leaveCurrentPage(animate: boolean, delay: number, toIndex: OptionalIndex): boolean {
-  const left = mirvela.currentPageData;
+  // This may itself finish leaving a page.
   mirvela.leftMenuTouchEnd(false, true);
+  const left = mirvela.currentPageData;
   const { goBackFunction } = left.config;
   if (goBackFunction) attempt(() => mirvela.globalEval(goBackFunction));
   const { history } = mirvela;

@@ -22,10 +22,10 @@ const members = {
   },
 
   resize(): void {
+    mirvela.setWindowSize();
     mirvela.calcSafeAreaSize();
     mirvela.leftMenuWidth();
     mirvela.rightMenuWidth();
-    mirvela.setWindowSize();
     mirvela.currentPageData.windowSize = { ...mirvela.window };
     mirvela.beingOnScreenCheck();
     mirvela.bannerSize(true);
@@ -52,7 +52,7 @@ const members = {
   },
 
   onResume(): void {
-    ws.not.restartConnection(600);
+    if (mirvela.user) ws.not.restartConnection(600);
     mirvela.inWindow = true;
     if (mirvela.showInterstitialStart) mirvela.showInterstitialStart += mirvela.time() - mirvela.onPauseTime;
   },

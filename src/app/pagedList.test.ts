@@ -3,6 +3,8 @@ import { mirvela } from "./mirvela";
 import { continueList, loadList, type PagedList } from "./pagedList";
 import type { PageData } from "./types";
 
+vi.mock("./offerReload");
+
 interface Call {
   start: number;
   answer(results: number, next: number): void;

@@ -1,4 +1,5 @@
 import { mirvela } from "./mirvela";
+import { offerReload } from "./offerReload";
 import type { ApiAnswer, MirvelaVars, PageIndex, Pagination } from "./types";
 
 export interface PagedList {
@@ -64,6 +65,7 @@ export function loadList(list: PagedList, more = false): void {
     // What is shown doesn't belong to the new question: the end of the list asks for the first part again.
     if (start === 0) state.next = 0;
     setTimeout(() => mirvela.freeInfiniteScroll(index), pauseAfterFailure);
+    offerReload(index);
     list.failed?.(place);
   };
   const sent = mirvela.api(

@@ -3,11 +3,12 @@ import { floatTab } from "../titles/floatTab";
 import { actions } from "../ui/actions";
 import { attempt } from "./attempt";
 import { isDifferent } from "./isDifferent";
+import { filledLater } from "./laterPage";
 import { mirvela } from "./mirvela";
 import { countOpening, type Opening } from "./openingGuard";
 import { type Path, writePath } from "./pathWrites";
 import { addUndo, emptyPage, removePage } from "./transitions";
-import type { OptionalIndex, PageConfig, PageData, PageIndex, PageRegistration, Parameters } from "./types";
+import type { LaterPage, OptionalIndex, PageConfig, PageData, PageIndex, PageRegistration, Parameters } from "./types";
 
 /** How many pages behind the current one keep their content. */
 const BUILT_PAGES = 10;
@@ -22,8 +23,10 @@ const members = {
   /** Each screen puts its function there under a name of its own; it gets the name of the page behind the new one. */
   onLoadPage: {} as Record<string, (previousPage: string) => void>,
 
-  pages(name: string, registration: PageRegistration): void {
+  pages(name: string, page: PageRegistration | LaterPage): void {
+    const registration = "script" in page ? filledLater(name, page) : page;
     mirvela.pagesCache[name] = registration;
+    if (registration.template) mirvela.templatesCache[name] = registration.template;
   },
 
   /**
@@ -53,7 +56,7 @@ const members = {
       return;
     }
     const config = registration.config(parameters);
-    if (mirvela.withoutAccount && !config.allowAnonymous) {
+    if (!config.allowAnonymous && mirvela.isAnonymous()) {
       // Refused before there is any page: the dialog needs one to stand on.
       if (!mirvela.currentPageData.historyKey) mirvela.loadPage("explore");
       mirvela.requiresAccount(true);

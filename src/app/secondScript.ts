@@ -1,11 +1,10 @@
-import { actions } from "../ui/actions";
 import { attempt } from "./attempt";
-import { offlineMessage } from "./connection";
+import { fetchScript } from "./fetchScript";
 import { mirvela } from "./mirvela";
 
 let loading: Promise<void> | undefined;
-/** Steps that wait, so that those which come after them keep their order. */
-let waiting = 0;
+/** Somebody waits for it. Steps that come after a waiting one have to wait too. */
+let isAwaited = false;
 const calls: (() => void)[] = [];
 
 const members = {
@@ -13,37 +12,27 @@ const members = {
   screensLoaded: false,
 
   /** Fetches the second script, once, and starts what it brings. */
-  loadScreens(): Promise<void> {
-    loading ??= import("../screens").then(
-      ({ startEngines }) => {
-        startEngines();
-        mirvela.screensLoaded = true;
-        for (const call of calls.splice(0)) attempt(call);
-      },
-      (error) => {
-        loading = undefined;
-        throw error;
-      },
-    );
+  loadScreens(awaited = false): Promise<void> {
+    isAwaited ||= awaited;
+    loading ??= fetchScript(
+      () => import("../screens"),
+      () => isAwaited,
+    ).then(async ({ startEngines }) => {
+      // Each step is short enough not to hold up a finger that touches the first screen meanwhile.
+      await mirvela.sleep(0);
+      attempt(startEngines);
+      await mirvela.sleep(0);
+      mirvela.screensLoaded = true;
+      for (const call of calls.splice(0)) attempt(call);
+    });
     return loading;
   },
 
   /** Puts a step of the navigation off while the second script is missing; answers whether it did. */
   postponeForScreens(isMissing: boolean, step: () => void): boolean {
-    if (mirvela.screensLoaded || !(isMissing || waiting)) return false;
-    waiting++;
+    if (mirvela.screensLoaded || !(isMissing || isAwaited)) return false;
     mirvela.linearLoading(true);
-    mirvela.loadScreens().then(
-      () => {
-        waiting--;
-        step();
-      },
-      () => {
-        waiting--;
-        mirvela.linearLoading(false);
-        actions.snackbar(offlineMessage);
-      },
-    );
+    void mirvela.loadScreens(true).then(step);
     return true;
   },
 };

@@ -4,6 +4,7 @@ import type { Action } from "./action";
 import { attempt } from "./attempt";
 import { followConnection } from "./connection";
 import { listenForActions } from "./dispatch";
+import { fetchLaterPages } from "./laterPage";
 import { mirvela } from "./mirvela";
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -46,6 +47,7 @@ const members = {
     platform.app.onResume(() => mirvela.onResume());
     followConnection();
     addEventListener("click", clearStraySelection);
+    addEventListener("pointerdown", () => void mirvela.loadScreens().then(fetchLaterPages), { once: true });
     listenForActions(document);
     mirvela.setWindowSize();
     await mirvela.startSecond();
@@ -58,7 +60,8 @@ const members = {
     mirvela.context.user = mirvela.user;
     if (isAndroid) platform.analytics?.setCollection(true);
     if (mirvela.user || mirvela.withoutAccount) {
-      await screensArrive();
+      // Their pages all come with the second script; the cover stays until it is there.
+      await mirvela.loadScreens(true);
       mirvela.context.debugger = mirvela.isDebugger();
       mirvela.loadingFirstPage = true;
       openFirstPage();
@@ -159,15 +162,8 @@ function clearStraySelection(event: MouseEvent): void {
   if (selection?.toString() && !(event.target as Element).closest?.(selectable)) selection.removeAllRanges();
 }
 
-/** The pages of a signed-in or anonymous user all come with the second script; the cover stays until it is there. */
-async function screensArrive(): Promise<void> {
-  while (!mirvela.screensLoaded) {
-    await mirvela.loadScreens().catch(() => mirvela.sleep(2000));
-  }
-}
-
 function fetchScreensWhenIdle(): void {
-  const fetchScreens = () => void mirvela.loadScreens().catch(() => {});
+  const fetchScreens = () => void mirvela.loadScreens();
   requestAnimationFrame(() =>
     "requestIdleCallback" in window ? requestIdleCallback(fetchScreens) : setTimeout(fetchScreens, 200),
   );

@@ -42,19 +42,14 @@ Object.assign(mirvela, members);
 
 Handlebars.registerHelper(helpers);
 
-/** Takes the results of `import.meta.glob("…/*.hbs", { eager: true })`; `name.page.hbs` is a page, any other a component. */
-export function registerTemplates(modules: Record<string, unknown>): void {
+/** Takes the results of `import.meta.glob("…/*.hbs", { eager: true })`: components, by the names of their files. */
+export function registerComponents(modules: Record<string, unknown>): void {
   for (const [path, module] of Object.entries(modules)) {
-    const file = path.slice(path.lastIndexOf("/") + 1);
-    const name = file.slice(0, file.indexOf("."));
+    const name = path.slice(path.lastIndexOf("/") + 1, -".hbs".length);
     const { default: template } = module as { default: Template };
-    if (file.endsWith(".page.hbs")) {
-      mirvela.templatesCache[name] = template;
-    } else {
-      mirvela.componentCache[name] = template;
-      // Templates include components by their name.
-      Handlebars.registerPartial(name, template);
-    }
+    mirvela.componentCache[name] = template;
+    // Templates include components by their name.
+    Handlebars.registerPartial(name, template);
   }
 }
 

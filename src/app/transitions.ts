@@ -1,4 +1,3 @@
-import { isAndroid } from "../platform";
 import { fichasJs } from "../titles/fichasJs";
 import { mirvela } from "./mirvela";
 import type { PageIndex } from "./types";
@@ -31,9 +30,7 @@ export const currentPageElement = (): HTMLElement | null => document.querySelect
 
 /** Takes a page that lies under another one out of sight; it keeps its content and its scroll position. */
 export function hidePage(element: HTMLElement): void {
-  if (isAndroid) Object.assign(element.style, { opacity: "0", willChange: "" });
-  else Object.assign(element.style, { display: "none", willChange: "" });
-  element.ariaHidden = "true";
+  element.style.willChange = "";
   element.classList.remove("visiblePage", ...transitionClasses);
 }
 
@@ -76,8 +73,7 @@ function stepDown(element: HTMLElement, exit: string | false): void {
 function showPage(element: HTMLElement): void {
   element.classList.remove("mainPageForceHide", ...transitionClasses);
   element.classList.add("mainPage", "visiblePage");
-  element.ariaHidden = null;
-  Object.assign(element.style, { display: "", pointerEvents: "", opacity: "" });
+  element.style.pointerEvents = "";
 }
 
 export function settle(element: HTMLElement): void {

@@ -1,5 +1,6 @@
 import type { Action } from "./action";
 import type { Markup } from "./markup";
+import type { Template } from "./templates";
 
 /** A page's number for the whole run; 0 is a page, only false or an absent value means "none". */
 export type PageIndex = number;
@@ -94,12 +95,24 @@ export interface GoBackInfo {
   fichasLoadedInAnotherIndex: boolean;
 }
 
-export interface PageRegistration {
-  config(parameters: Parameters | false): PageConfig;
+/** What a page does once its frame stands. */
+export interface PageScript {
+  /** Fills the page's content; `mirvela.template` renders it by the page's name. */
+  template?: Template;
   load(parameters: any, reload?: boolean): void;
   goBack?(info: GoBackInfo): void;
   /** Runs just before the page stops being current. */
   leaving?(): void;
+}
+
+export interface PageRegistration extends PageScript {
+  config(parameters: Parameters | false): PageConfig;
+}
+
+/** A page whose own script comes when it is first opened. */
+export interface LaterPage {
+  config(parameters: Parameters | false): PageConfig;
+  script(): Promise<{ default: PageScript }>;
 }
 
 export interface Pagination {

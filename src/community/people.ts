@@ -68,6 +68,9 @@ const members = {
 export type People = typeof members;
 Object.assign(actions, members);
 
+/** They say who is whose friend and who follows what. */
+mirvela.onLogout.people = () => void Object.assign(actions, { usersData: {}, personsData: {}, listsData: {} });
+
 const ratingColors: [lowest: number, colour: string][] = [
   [9, "green"],
   [7, "chartreuse"],

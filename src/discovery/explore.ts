@@ -1,9 +1,9 @@
 import { action } from "../app/action";
-import { html } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { scope } from "../app/scope";
-import type { GoBackInfo, PageConfig } from "../app/types";
-import { applyFilters, applyWith, type FilteredPage, openFilters, showPanel } from "../filters/filteredPage";
+import type { GoBackInfo, PageScript } from "../app/types";
+import { applyWith } from "../filters/applyWith";
+import { applyFilters, type FilteredPage, openFilters, showPanel } from "../filters/filteredPage";
 import type { FilterChanges } from "../filters/filterRecord";
 import { type Order, openOrderSheet } from "../filters/orderSheet";
 import { loadTitles, type TitleList } from "../filters/titleList";
@@ -12,24 +12,9 @@ import type { ShortcutAction } from "../shell/shortcutRules";
 import { fichasJs } from "../titles/fichasJs";
 import { actions } from "../ui/actions";
 import "./explore.css";
+import template from "./explore.page.hbs";
 
 const apply = applyWith("loadApiExplore");
-
-const config: PageConfig = {
-  title: html`Explorar`,
-  header: "immersive",
-  headerNotShadow: true,
-  headerTransparent: false,
-  hideHeaderScroll: true,
-  reloadable: true,
-  reloadablePosition: "top",
-  rightMenu: true,
-  rightMenuOnclick: apply,
-  allowAnonymous: true,
-  bottomNavigation: true,
-  webViewUrl: true,
-  headerButtons: { search: true, not: true },
-};
 
 const orders: Order[] = [
   { key: "more_popular", text: "Más populares", icon: "trending_up" },
@@ -59,8 +44,8 @@ const use: ShortcutAction = {
 };
 
 /** The catalogue of all titles. */
-mirvela.pages("explore", {
-  config: () => ({ ...config }),
+export default {
+  template,
 
   load(chosen: FilterChanges | false, reload = false) {
     if (!reload) {
@@ -83,7 +68,7 @@ mirvela.pages("explore", {
     }
     showPanel(filtered);
   },
-});
+} satisfies PageScript;
 
 /** Asks for the titles anew when the values change what the list is filtered by. */
 function loadApiExplore(values: FilterChanges = {}, scrollToTop = true, force = false): void {

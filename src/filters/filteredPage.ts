@@ -1,4 +1,3 @@
-import type { Action } from "../app/action";
 import { isDifferent } from "../app/isDifferent";
 import { mirvela } from "../app/mirvela";
 import type { SourceName } from "../app/sources";
@@ -7,6 +6,7 @@ import type { FilterOptionTable } from "../ui/defaultRules";
 import { showFilters } from "./editedFilters";
 import type { FilterChanges } from "./filterRecord";
 import { filters } from "./filters";
+import "./engine";
 import "./panel.css";
 import type { ShortcutChip } from "./records";
 
@@ -26,9 +26,6 @@ export interface FilteredPage {
   /** The options of its fields, where it has others than lists of titles have. */
   options?(): FilterOptionTable;
 }
-
-/** An action that calls a page's loader with what its user has chosen. */
-export const applyWith = (loader: string): Action => `${loader}(mirvela.currentPageData.data.toApplyFilters)` as Action;
 
 /** Gives the opened page its filters and its panel; `chosen` is what it was opened with. */
 export function openFilters(page: FilteredPage, chosen: FilterChanges | false = false): void {

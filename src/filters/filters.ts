@@ -16,4 +16,5 @@ export interface Filters
     FilterRanges,
     FilterShortcuts {}
 
-export const filters = {} as Filters;
+/** Until the engine arrives with the first screen that has filters, there are none to take back. */
+export const filters = { showAllResetFiltersButtons() {} } as unknown as Filters;

@@ -1,7 +1,8 @@
-import { escape } from "../app/markup";
 import { mirvela } from "../app/mirvela";
+import type { PageScript } from "../app/types";
 import { actions } from "../ui/actions";
 import { type AdKind, adKinds } from "./adRules";
+import template from "./settings_ads.page.hbs";
 
 const members = {
   /** The user's choice of ads, which holds from the next start on. */
@@ -12,20 +13,15 @@ const members = {
   },
 };
 
-mirvela.pages("settings_ads", {
-  config: () => ({
-    title: escape("Configurar tipo de anuncios"),
-    header: "goBack",
-    reloadable: false,
-    bottomNavigation: false,
-  }),
+export default {
+  template,
   load() {
     const chosen = Number(mirvela.getData("adTypeNew", 0));
     const kinds = adKinds.map((name, value) => ({ name, value, active: value === chosen }));
     mirvela.content("settings_ads", mirvela.template("settings_ads", { kinds }));
     actions.radioEvents();
   },
-});
+} satisfies PageScript;
 
 export type AdSettings = typeof members;
 Object.assign(mirvela, members);

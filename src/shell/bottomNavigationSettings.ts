@@ -1,21 +1,18 @@
 import { escape } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { scope } from "../app/scope";
+import type { PageScript } from "../app/types";
 import { actions } from "../ui/actions";
 import { tell } from "../ui/tell";
 import { storedBottomNavigation } from "./bottomNavigation";
 import { type BottomNavigationChoice, bottomNavigationSummary, chosenDestinations } from "./destinations";
+import template from "./settings_bottom_navigation.page.hbs";
 
 const least = 3;
 const most = 5;
 
-mirvela.pages("settings_bottom_navigation", {
-  config: () => ({
-    title: escape("Barra de navegación inferior"),
-    header: "goBack",
-    reloadable: false,
-    bottomNavigation: true,
-  }),
+export default {
+  template,
   load() {
     const { on, saved } = storedBottomNavigation();
     const markup = mirvela.template("settings_bottom_navigation", { on, destinations: chosenDestinations(saved) });
@@ -24,7 +21,7 @@ mirvela.pages("settings_bottom_navigation", {
     actions.checkboxEvents();
     actions.switchEvents();
   },
-});
+} satisfies PageScript;
 
 const rows = (): HTMLElement[] => [
   ...document.querySelectorAll<HTMLElement>(".pageName--settings_bottom_navigation.mainPage .listSort"),

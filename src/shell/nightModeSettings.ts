@@ -4,6 +4,7 @@ import { mirvela } from "../app/mirvela";
 import { actions } from "../ui/actions";
 import { type DarkTheme, nightModeOptions, nightModeSummary } from "./themeChoice";
 import "./nightModeSettings.css";
+import template from "./settings_night_mode_theme.page.hbs";
 
 const members = {
   /** The night-mode choice: 1 follows the device, 2 is on, 3 is off. */
@@ -52,6 +53,7 @@ function showChoice(): void {
 }
 
 mirvela.pages("settings_night_mode_theme", {
+  template,
   config: () => ({
     title: escape("Configuración del modo noche"),
     header: "goBack",

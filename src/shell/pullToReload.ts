@@ -3,6 +3,7 @@ import { mirvela } from "../app/mirvela";
 import { actions } from "../ui/actions";
 import { degIs, returnDeg } from "../ui/angles";
 import { followTouch } from "../ui/gesture";
+import { isPageCovered } from "./pageCovered";
 import { pullProgress } from "./pullProgress";
 import "./pullToReload.css";
 
@@ -62,13 +63,7 @@ const members = {
 const findStrip = () => document.querySelector<HTMLElement>(".mainPage > .linearReloading > div");
 
 function mayPull(touched: Element): boolean {
-  return (
-    mirvela.currentPageData.config.reloadable === true &&
-    !mirvela.disableReloading &&
-    !(actions.dropdownMenuActived || actions.dialogActived || actions.actionSheetActived) &&
-    isAtTop(touched) &&
-    !document.querySelector(".fc-consent-root, .cl-consent")
-  );
+  return mirvela.currentPageData.config.reloadable === true && !mirvela.disableReloading && !isPageCovered() && isAtTop(touched);
 }
 
 /** Nothing is left above what the finger would scroll; a header scrolls what the page scrolled last. */
@@ -87,7 +82,10 @@ function startPull(event: TouchEvent): void {
     move(move) {
       const { clientX, clientY } = move.touches[0]!;
       // The first move decides for the whole touch.
-      isPull ??= isDownward(returnDeg(startY, startX, clientY, clientX));
+      if (isPull === undefined) {
+        isPull = isDownward(returnDeg(startY, startX, clientY, clientX));
+        if (isPull) actions.touchEffectEnd();
+      }
       if (!isPull) return;
       move.preventDefault();
       progress = pullProgress(startY, clientY, innerHeight);

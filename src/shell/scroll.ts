@@ -70,7 +70,7 @@ const members = {
   },
 
   scrollEventsStart(): void {
-    mirvela.event(window, "touchend touchcancel", () => mirvela.scrollEventsTouchEnd(), { capture: true, passive: true });
+    mirvela.event(window, "touchend touchcancel wheel", () => mirvela.scrollEventsTouchEnd(), { capture: true, passive: true });
   },
 };
 

@@ -1,6 +1,6 @@
 import { mirvela } from "../app/mirvela";
-import { actions } from "../ui/actions";
 import { leftPanel } from "./leftMenu";
+import { isPageCovered } from "./pageCovered";
 import { rightPanel } from "./rightMenu";
 import type { SidePanel } from "./sidePanel";
 import { endSwipe, followSwipe, isSwiping, type Swiped } from "./sideSwipe";
@@ -28,7 +28,7 @@ const members = {
 
 function touchStarted(event: TouchEvent): void {
   const touched = event.target as Element;
-  if (event.touches.length > 1 || isCovered() || touched.closest(".floatTabGroups")) return;
+  if (event.touches.length > 1 || isPageCovered() || touched.closest(".floatTabGroups")) return;
   if (mirvela.leftMenuActive || mirvela.rightMenuActive) {
     const panel = mirvela.leftMenuActive ? leftPanel : rightPanel;
     if (!touched.closest(".scrollX")) followSwipe(event, "open", [panelSwipe(panel)]);
@@ -41,13 +41,6 @@ function touchStarted(event: TouchEvent): void {
   const candidates = sides.flatMap((side) => (side === "left" ? swipeFromLeft() : swipeFromRight()) ?? []);
   if (candidates.length) followSwipe(event, place === "middle" ? "middle" : "edge", candidates);
 }
-
-/** Something lies over the page that takes the touches. */
-const isCovered = (): boolean =>
-  actions.dialogActived ||
-  actions.dropdownMenuActived ||
-  actions.actionSheetActived ||
-  Boolean(document.querySelector(".cl-consent, .fc-consent-root"));
 
 /** The sides from which a swipe in the middle of the page may come: nothing there scrolls sideways, no tab follows there. */
 function freeSides(touched: Element): Side[] {

@@ -37,7 +37,7 @@ export class SidePanel {
   }
 
   fitWindow(): void {
-    this.#width = Math.min(this.maxWidth, innerWidth - freeWidth);
+    this.#width = Math.min(this.maxWidth, mirvela.window.width - freeWidth);
     for (const { style } of this.#parts) style.setProperty("--width", `${this.#width}px`);
   }
 
@@ -58,9 +58,7 @@ export class SidePanel {
     if (!this.isOpen && !this.isHeld) return;
     this.#letGo();
     this.#mark(false);
-    this.#hiding = setTimeout(() => {
-      this.content.style.display = "none";
-    }, 150);
+    this.#hiding = setTimeout(() => this.#panel.classList.remove("inSight"), 150);
     mirvela.darkenApp(false);
     mirvela.statusBar("default");
     mirvela.disableReloading = false;
@@ -88,7 +86,7 @@ export class SidePanel {
 
   #show(): void {
     clearTimeout(this.#hiding);
-    this.content.style.display = "";
+    this.#panel.classList.add("inSight");
   }
 
   #letGo(): void {

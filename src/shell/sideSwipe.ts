@@ -1,4 +1,5 @@
 import { mirvela } from "../app/mirvela";
+import { actions } from "../ui/actions";
 import { returnDeg } from "../ui/angles";
 import { followTouch, SpeedSamples, swipeDecides } from "../ui/gesture";
 import { judgeSwipe, type Side, type SwipeStart } from "./sideSwipeRules";
@@ -83,6 +84,8 @@ class SideSwipe {
     if (!this.swiped) swiped.begin();
     this.swiped = swiped;
     this.#isCertain = verdict(swiped) === "swipe";
+    // What the finger had pressed is let go, as when it scrolls.
+    if (this.#isCertain) actions.touchEffectEnd();
     this.#from = x;
     return true;
   }

@@ -15,7 +15,7 @@ export const finishSwipeBack = (): void => finishSlide?.();
 /** Lets a swipe drag the page on screen aside; the one behind it comes back when that has gone far enough. */
 export function swipeBack(): Swiped {
   const { index, config } = mirvela.currentPageData;
-  const behind = mirvela.history.at(-1)!.index;
+  const { index: behind, config: configBehind } = mirvela.history.at(-1)!;
   const page = currentPageElement()!;
   const previous = pageElement(behind)!;
   const dimmer = previous.querySelector<HTMLElement>(":scope > .goBackGestureDarkenApp");
@@ -43,13 +43,12 @@ export function swipeBack(): Swiped {
   }
 
   function release(element: HTMLElement): void {
-    element.classList.remove("elevation-4", "swiped", "uncovered");
+    element.classList.remove("elevation-4", "swiped", "uncovered", "withoutBar");
     Object.assign(element.style, { transition: "", transform: "" });
   }
 
   function tidyPrevious(): void {
     release(previous);
-    previous.style.removeProperty("--missing-bar");
     dimmer?.removeAttribute("style");
   }
 
@@ -57,6 +56,18 @@ export function swipeBack(): Swiped {
     release(page);
     tidyPrevious();
     hidePage(previous);
+  }
+
+  /** Only now, when nothing moves any more: going back is much to do at once. */
+  function leave(): void {
+    if (mirvela.currentPageData.index === index) mirvela.goBack(false, false);
+    if (mirvela.currentPageData.index !== behind) {
+      undo();
+      return;
+    }
+    // It has come in with the finger.
+    previous.classList.remove("goBackShowPageAnimation");
+    tidyPrevious();
   }
 
   return {
@@ -67,23 +78,16 @@ export function swipeBack(): Swiped {
       settle(page);
       settle(previous);
       page.classList.add("elevation-4", "swiped");
-      previous.classList.add("uncovered");
-      Object.assign(previous.style, { display: "", opacity: "" });
-      if (!config.bottomNavigation) previous.style.setProperty("--missing-bar", `${mirvela.bottomNavigationHeight()}px`);
+      previous.classList.add("visiblePage", "uncovered");
+      previous.classList.toggle("withoutBar", Boolean(configBehind.bottomNavigation && !config.bottomNavigation));
     },
     follow(distance) {
       place(Math.max(distance, 0));
       return distance / width;
     },
     end(through) {
-      if (through && mirvela.currentPageData.index === index) mirvela.goBack(false, false, 100);
-      if (mirvela.currentPageData.index === behind) {
-        // It has come in with the finger.
-        previous.classList.remove("goBackShowPageAnimation");
-        slide(width + 16, tidyPrevious);
-      } else {
-        slide(0, undo);
-      }
+      if (through) slide(width + 16, leave);
+      else slide(0, undo);
     },
     undo,
   };

@@ -47,6 +47,11 @@ const members = {
   inDarkTheme(): boolean {
     return mirvela.currentTheme > 0;
   },
+
+  /** Night mode follows the phone's own setting. */
+  nightModeSystem(): boolean {
+    return mirvela.themeChoice().follows;
+  },
 };
 
 async function watchDevice(): Promise<void> {

@@ -74,6 +74,9 @@ export interface CardExtras {
 export type TitleRecord = Omit<Ficha, "season"> & CardExtras;
 export type FolderRecord = Folder & Pick<CardExtras, "position" | "positionGroup">;
 
+/** The others of a list are empty until it is measured, which shows them as the user comes near. */
+const LAID_OUT_AT_ONCE = 6;
+
 const members = {
   /** Draws titles and folders as cards, or as rows; the screen then sizes them (`fichasResize`) and measures them. */
   fichasToHtml(titles: (TitleRecord | FolderRecord)[], options: TitleListOptions = {}): Markup {
@@ -84,7 +87,11 @@ const members = {
       isRequested: (titleId) => fichasJs.fichaImageIsShown.has(titleId),
     };
     const drawn = titles.slice(0, options.limit || undefined);
-    const fichas = drawn.map((each) => (each.isFolder ? folderEntry(each, options, around) : titleEntry(each, options, around)));
+    const fichas = drawn.map((each, i) => {
+      if (each.isFolder) return folderEntry(each, options, around);
+      const entry = titleEntry(each, options, around);
+      return i < LAID_OUT_AT_ONCE ? entry : { ...entry, classes: `${entry.classes} fichas--far` };
+    });
     const list = {
       ...options,
       filtered: options.filtered ?? false,

@@ -1,3 +1,4 @@
+import { mirvela } from "../app/mirvela";
 import { fichasJs } from "./fichasJs";
 
 /** A group of titles that floats over the app as one bubble. */
@@ -8,6 +9,9 @@ export interface FloatTabGroup {
 }
 
 const members = {
+  addToFloatTab(_titleId: number): void {
+    if (!mirvela.requiresAccount(true)) mirvela.loadPage("tabs_fichas");
+  },
   setFloatTabs(_groups: FloatTabGroup[], _fromActionSheet = false, _animate = true): void {},
   updateFloatTabs(_tabId: number): void {},
   openFloatTabsTabId(_tabId: number): void {},

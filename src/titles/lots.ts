@@ -1,40 +1,27 @@
 import { mirvela } from "../app/mirvela";
-import type { OptionalIndex, WindowSize } from "../app/types";
+import type { OptionalIndex } from "../app/types";
 import { fichasJs } from "./fichasJs";
-import { isPosterDue, type LotArea, lotAt, lotDistance, lotSide, type Offset } from "./lotRules";
-import { requestPosters } from "./posters";
-
-interface CardPosition extends Offset {
-  id: number;
-}
-
-interface CardLot extends LotArea {
-  /** Not yet decided while the cards are as they were drawn. */
-  hideLot: boolean | null;
-  fichas: HTMLElement[];
-  /** Cards whose poster has not been asked for. */
-  withoutPoster: CardPosition[];
-}
+import { type CardLot, type Measured, measureCards, offsetOf, windowSize } from "./lotMeasure";
+import { isPosterDue, lotDistance } from "./lotRules";
+import { dropTurns, showNearLot, turnLot } from "./lotTurns";
+import { loadPoster, stopFades } from "./posters";
 
 const members = {
-  /** The lots of each scroller of titles, by its number. */
-  fichasPositionsLot: {} as Record<string, Map<string, CardLot>>,
+  /** Where the cards of each scroller are, by its number. */
+  fichasPositions: {} as Record<string, Measured>,
   /** What changes once the user stops scrolling. */
   toShowSoftLots: new Set<CardLot>(),
   toHideSoftLots: new Set<CardLot>(),
 
   /**
-   * Measures the cards of a page's scrollers (`fichasScroll`), or of those that the selector names, and loads the posters near
-   * the screen. Screens call it after they have drawn and sized cards.
+   * Measures the cards of a page's scrollers (`fichasScroll`), or of those that the selector names, shows them and loads the
+   * posters near the screen. Screens call it after they have drawn and sized cards: those of a long list are empty before.
    */
   fichasIsVisible(selector: string | false = false, bind = true, pageIndex: OptionalIndex = false): void {
     const index = typeof pageIndex === "number" ? pageIndex : mirvela.currentPageData.index;
     const scrollers = document.querySelectorAll<HTMLElement>(selector || `${mirvela.pageSelect(index)} .fichasScroll`);
     for (const scroller of scrollers) numberOf(scroller);
-    for (const scroller of scrollers) {
-      forget(numberOf(scroller));
-      fichasJs.fichasPositionsLot[numberOf(scroller)] = measure(scroller);
-    }
+    for (const scroller of scrollers) measure(scroller);
     if (!bind) return;
     fichasJs.fichasIsVisibleEvents();
     fichasJs.fichasIsVisibleScroll("all");
@@ -47,32 +34,28 @@ const members = {
 
   /** Looks which cards have come near the screen, and which have gone far, after an element has scrolled. */
   fichasIsVisibleScroll(element: Element | "all"): void {
-    const found = Array.from(scrollersMovedBy(element), look);
-    show(found.flatMap(({ lots }) => lots));
-    requestPosters(found.flatMap(({ posters }) => posters));
+    const due = new Set(Array.from(scrollersMovedBy(element), look).flat());
+    if (due.size) loadPosters(due);
     clearTimeout(rest);
     if (fichasJs.toShowSoftLots.size || fichasJs.toHideSoftLots.size) rest = setTimeout(fichasJs.processSoftLots, 200);
   },
 
-  /** Shows and hides at once the lots that wait for the end of the scrolling. */
+  /** Shows and hides the lots that wait for the end of the scrolling. */
   processSoftLots(): void {
     clearTimeout(rest);
-    show(fichasJs.toShowSoftLots);
-    for (const lot of fichasJs.toHideSoftLots) {
-      lot.hideLot = true;
-      for (const card of lot.fichas) card.classList.add("fichas--far");
-    }
+    for (const lot of fichasJs.toShowSoftLots) turnLot(lot, false);
+    for (const lot of fichasJs.toHideSoftLots) turnLot(lot, true);
     fichasJs.toShowSoftLots.clear();
     fichasJs.toHideSoftLots.clear();
   },
 
-  /** Forgets the lots of scrollers that have left the document. */
+  /** Forgets the cards of scrollers that have left the document. */
   cleanFichasSetToLot(): void {
     const present = new Set<string | undefined>();
     for (const scroller of document.querySelectorAll<HTMLElement>("[data-fichas-scroll]")) {
       present.add(scroller.dataset.fichasScroll);
     }
-    for (const number of Object.keys(fichasJs.fichasPositionsLot)) if (!present.has(number)) forget(number);
+    for (const number of Object.keys(fichasJs.fichasPositions)) if (!present.has(number)) forget(number);
   },
 };
 
@@ -83,6 +66,7 @@ let lastNumber = 0;
 let rest: ReturnType<typeof setTimeout> | undefined;
 
 function scrolled({ currentTarget }: Event): void {
+  stopFades();
   fichasJs.fichasIsVisibleScroll(currentTarget as Element);
 }
 
@@ -90,17 +74,6 @@ function scrollersMovedBy(element: Element | "all"): Iterable<HTMLElement> {
   if (element === "all") return document.querySelectorAll<HTMLElement>(".mainPage .fichasScroll");
   if (element.matches(".fichasScroll")) return [element as HTMLElement];
   return element.querySelectorAll<HTMLElement>(".fichasScroll");
-}
-
-/** How far a scroller's content has been moved, by itself and by what it stands in. */
-function offsetOf(scroller: Element): Offset {
-  const around = scroller.parentElement;
-  const offset = { top: 0, left: 0 };
-  for (const element of [scroller, around?.closest(".content"), around?.closest(".contentScroll")]) {
-    offset.top += mirvela.fixScroll(element?.scrollTop ?? 0);
-    offset.left += mirvela.fixScroll(element?.scrollLeft ?? 0);
-  }
-  return offset;
 }
 
 function numberOf(scroller: HTMLElement): string {
@@ -111,64 +84,56 @@ function numberOf(scroller: HTMLElement): string {
   return scroller.dataset.fichasScroll!;
 }
 
-function measure(scroller: HTMLElement): Map<string, CardLot> {
-  const side = lotSide(windowSize());
-  const offset = offsetOf(scroller);
-  // All panes of a set of tabs are measured as if they were the one on screen.
-  const pane = scroller.closest(".tabItem")?.getBoundingClientRect().left ?? 0;
-  const lots = new Map<string, CardLot>();
-  for (const card of scroller.querySelectorAll<HTMLElement>(".fichas:not(.folder)")) {
-    const box = card.getBoundingClientRect();
-    const place = { id: Number(card.dataset.id), top: box.top + offset.top, left: box.left + offset.left - pane };
-    const area = lotAt(place, side);
-    const lot = lots.get(area.key) ?? { ...area, hideLot: null, fichas: [], withoutPoster: [] };
-    lots.set(area.key, lot);
-    lot.fichas.push(card);
-    lot.withoutPoster.push(place);
-  }
-  return lots;
+function measure(scroller: HTMLElement): void {
+  const number = numberOf(scroller);
+  const known = fichasJs.fichasPositions[number];
+  const measured = measureCards(scroller, known);
+  if (measured !== known) forget(number);
+  fichasJs.fichasPositions[number] = measured;
 }
 
 function forget(number: string): void {
-  for (const lot of fichasJs.fichasPositionsLot[number]?.values() ?? []) {
+  const lots = [...(fichasJs.fichasPositions[number]?.lots.values() ?? [])];
+  dropTurns(lots);
+  for (const lot of lots) {
     fichasJs.toShowSoftLots.delete(lot);
     fichasJs.toHideSoftLots.delete(lot);
   }
-  delete fichasJs.fichasPositionsLot[number];
+  delete fichasJs.fichasPositions[number];
 }
 
-const windowSize = (): WindowSize => ({ width: innerWidth, height: innerHeight });
-
-/** Sorts a scroller's lots by their distance; answers those to show at once, and the titles whose posters are due. */
-function look(scroller: HTMLElement): { lots: CardLot[]; posters: number[] } {
+/** Sorts a scroller's lots by their distance, and answers the titles whose posters are due. */
+function look(scroller: HTMLElement): number[] {
   const { toShowSoftLots, toHideSoftLots } = fichasJs;
-  const found = { lots: [] as CardLot[], posters: [] as number[] };
   const offset = offsetOf(scroller);
   const size = windowSize();
-  for (const lot of fichasJs.fichasPositionsLot[numberOf(scroller)]?.values() ?? []) {
+  const due: number[] = [];
+  for (const lot of fichasJs.fichasPositions[numberOf(scroller)]?.lots.values() ?? []) {
     toShowSoftLots.delete(lot);
     toHideSoftLots.delete(lot);
     const distance = lotDistance(lot, offset, size);
-    if (distance === "near") found.posters.push(...takeDuePosters(lot, offset, size));
     if (distance === "far") {
       if (!lot.hideLot) toHideSoftLots.add(lot);
-    } else if (lot.hideLot !== false) {
-      if (distance === "near") found.lots.push(lot);
-      else toShowSoftLots.add(lot);
+    } else if (distance === "middle") {
+      if (lot.hideLot !== false) toShowSoftLots.add(lot);
+    } else {
+      if (lot.hideLot !== false) showNearLot(lot, offset, size);
+      for (const card of lot.withoutPoster) if (isPosterDue(card, offset, size)) due.push(card.id);
     }
   }
-  return found;
+  return due;
 }
 
-function takeDuePosters(lot: CardLot, offset: Offset, size: WindowSize): number[] {
-  const due = lot.withoutPoster.filter((card) => isPosterDue(card, offset, size));
-  if (due.length) lot.withoutPoster = lot.withoutPoster.filter((card) => !due.includes(card));
-  return due.map(({ id }) => id);
-}
-
-function show(lots: Iterable<CardLot>): void {
-  for (const lot of lots) {
-    lot.hideLot = false;
-    for (const card of lot.fichas) card.classList.remove("fichas--far");
+/** Every copy of a title gets its poster with the first one, on all pages. */
+function loadPosters(titleIds: Set<number>): void {
+  const cards = new Map<number, HTMLElement[]>([...titleIds].map((id) => [id, []]));
+  for (const { lots } of Object.values(fichasJs.fichasPositions)) {
+    for (const lot of lots.values()) {
+      const found = lot.withoutPoster.filter(({ id }) => titleIds.has(id));
+      if (!found.length) continue;
+      lot.withoutPoster = lot.withoutPoster.filter(({ id }) => !titleIds.has(id));
+      for (const { id, card } of found) cards.get(id)!.push(card);
+    }
   }
+  for (const [id, copies] of cards) loadPoster(id, copies);
 }

@@ -2,45 +2,50 @@ import { mirvela } from "../app/mirvela";
 import { fichasJs } from "./fichasJs";
 
 const members = {
-  /** Titles whose poster has been asked for in this run, and those whose poster has come. */
+  /** Titles whose poster has been asked for in this run. */
   fichaImageIsShown: new Set<number>(),
-  fichaImageIsLoad: new Set<number>(),
 
-  /** Lets a poster that has come appear on all its cards. */
+  /** Lets a poster that has come appear on its cards. */
   fichaShowImage(titleId: number): void {
-    if (fichasJs.fichaImageIsLoad.has(titleId)) return;
-    fichasJs.fichaImageIsLoad.add(titleId);
+    const cards = waiting.get(titleId);
+    if (!cards) return;
+    waiting.delete(titleId);
     if (!arrived.length) requestAnimationFrame(showArrived);
-    arrived.push(`.ficha--${titleId} > .image, .ficha--${titleId} > div > .image`);
+    arrived.push(...cards);
   },
 };
 
 export type Posters = typeof members;
 Object.assign(fichasJs, members);
 
-let arrived: string[] = [];
+/** The cards that wait for each poster, and those whose poster has come since the last frame. */
+const waiting = new Map<number, HTMLElement[]>();
+let arrived: HTMLElement[] = [];
+let movingUntil = 0;
 
-/** One look through the document for all that have come since the last frame. */
-function showArrived(): void {
-  const selector = arrived.join();
+/** While lists move, posters appear without a fade: each would be a layer of its own, and nobody would see it. */
+export function stopFades(): void {
+  movingUntil = performance.now() + 200;
+}
+
+function showArrived(now: number): void {
+  const classes = now > movingUntil ? ["showImage", "fadeImage"] : ["showImage"];
+  for (const card of arrived) card.querySelector(".image")?.classList.add(...classes);
   arrived = [];
-  for (const image of document.querySelectorAll(selector)) image.classList.add("showImage");
 }
 
 export const shownPosterSize = (): number => (devicePixelRatio > 1 ? 400 : 200);
 
-/** Loads the posters of titles on every card that shows them. */
-export function requestPosters(titleIds: Iterable<number>): void {
-  const addresses = new Map<string, string>();
-  for (const id of titleIds) {
-    const poster = fichasJs.fichasData[id]?.poster;
-    if (!poster || fichasJs.fichaImageIsShown.has(id)) continue;
-    fichasJs.fichaImageIsShown.add(id);
-    addresses.set(String(id), mirvela.posterSize(poster, shownPosterSize()));
-  }
-  if (!addresses.size) return;
-  const selector = [...addresses.keys()].map((id) => `.ficha--${id} .img > img`).join();
-  for (const image of document.querySelectorAll<HTMLImageElement>(selector)) {
-    image.src = addresses.get(image.closest<HTMLElement>(".fichas")!.dataset.id!)!;
+/** Loads a title's poster on the cards that don't have it yet. */
+export function loadPoster(titleId: number, cards: HTMLElement[]): void {
+  const poster = fichasJs.fichasData[titleId]?.poster;
+  if (!poster) return;
+  fichasJs.fichaImageIsShown.add(titleId);
+  const address = mirvela.posterSize(poster, shownPosterSize());
+  for (const card of cards) {
+    const image = card.querySelector(".img > img:not([src])");
+    if (!image) continue;
+    image.setAttribute("src", address);
+    waiting.set(titleId, [...(waiting.get(titleId) ?? []), card]);
   }
 }

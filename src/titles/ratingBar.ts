@@ -4,7 +4,16 @@ import { degIs, returnDeg } from "../ui/angles";
 import { dropTap, followTouch, type Pointer } from "../ui/gesture";
 import { fichasJs } from "./fichasJs";
 import "./ratingBar.css";
-import { averageWith, barWidth, type RatingBar, ratingBar, type Score, scoreAt, scoreWord } from "./ratingRules";
+import {
+  averageWith,
+  barWidth,
+  type PickedScore,
+  type RatingBar,
+  ratingBar,
+  type Score,
+  scoreAt,
+  scoreWord,
+} from "./ratingRules";
 import { ratingText } from "./ratingText";
 
 type ShownScore = Pick<Score, "rating" | "userRating">;
@@ -45,8 +54,9 @@ const members = {
     // Not passive, or the moves that follow could not be prevented.
     mirvela.event(bars, "touchstart", fichasJs.ratingTouchstart, { passive: false });
     mirvela.event(bars, "pointerenter pointermove", fichasJs.ratingEventMove);
-    mirvela.event(bars, "pointerleave pointercancel", fichasJs.ratingEventOut);
+    mirvela.event(bars, "pointerleave pointercancel blur", fichasJs.ratingEventOut);
     mirvela.event(bars, "pointerup", fichasJs.ratingPointerup);
+    mirvela.event(bars, "keydown", fichasJs.ratingKeydown);
     mirvela.event(findInSight("ratingContentZoomBackground"), "click", fichasJs.ratingZoomOff);
   },
 
@@ -104,12 +114,30 @@ const members = {
     pick(fichasJs.ratingThis, event);
   },
 
-  ratingEventOut(event: PointerEvent): void {
+  ratingEventOut(event: PointerEvent | FocusEvent): void {
     if (!isFinger(event)) stopPicking(event.currentTarget as HTMLElement);
   },
 
   ratingPointerup(event: PointerEvent): void {
     if (!isFinger(event)) choose(event.currentTarget as HTMLElement);
+  },
+
+  /** The arrows pick a score, Enter gives it, and Delete takes the given one away. */
+  ratingKeydown(event: KeyboardEvent): void {
+    const bar = event.currentTarget as HTMLElement;
+    const steps = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 }[event.key];
+    if (steps) {
+      const from = fichasJs.ratingStart ? fichasJs.ratingValue : scoreOf(bar, "userRating") || Math.round(scoreOf(bar, "rating"));
+      const value = from + (inHalves(bar) ? steps / 2 : steps);
+      fichasJs.ratingThis = bar;
+      showPicked(bar, { value: Math.min(Math.max(value, 1), 10), removes: false });
+    } else if (event.key === "Enter" && fichasJs.ratingStart) {
+      choose(bar);
+    } else if (event.key === "Delete" && canRemove(bar)) {
+      fichasJs.ratingDeleteActive = true;
+      choose(bar);
+    } else return;
+    event.preventDefault();
   },
 };
 
@@ -121,25 +149,31 @@ function findInSight(...names: string[]): NodeListOf<Element> {
 }
 
 /** Some phones report a pen as a touch too, and that is enough. */
-const isFinger = ({ pointerType }: PointerEvent): boolean => pointerType === "touch" || fichasJs.ratingStarting;
+const isFinger = (event: PointerEvent | FocusEvent): boolean =>
+  fichasJs.ratingStarting || ("pointerType" in event && event.pointerType === "touch");
 
 const scoreOf = (bar: HTMLElement, name: "rating" | "userRating"): number => Number(bar.getAttribute(name)) || 0;
 
-/** Shows the score under the pointer. */
+const inHalves = (bar: HTMLElement): boolean => Boolean(Number(bar.getAttribute("decimal")));
+const canRemove = (bar: HTMLElement): boolean => Boolean(bar.getAttribute("functionDelete"));
+
+/** Picks the score under the pointer. */
 function pick(bar: HTMLElement, event: Pointer): void {
+  const { left, width } = bar.getBoundingClientRect();
+  const picked = scoreAt(mirvela.clientX(event) - left, width, inHalves(bar));
+  picked.removes &&= canRemove(bar);
+  showPicked(bar, picked);
+}
+
+function showPicked(bar: HTMLElement, picked: PickedScore): void {
   fichasJs.ratingStart = true;
   mirvela.disableReloading = true;
-  const { left, width } = bar.getBoundingClientRect();
-  const halves = Boolean(Number(bar.getAttribute("decimal")));
-  const canRemove = Boolean(bar.getAttribute("functionDelete"));
-  const picked = scoreAt(mirvela.clientX(event) - left, width, halves);
-  picked.removes &&= canRemove;
   fichasJs.ratingValue = picked.value;
   fichasJs.ratingDeleteActive = picked.removes;
 
-  draw(bar, halves ? ratingText(picked.value) : String(picked.value), picked.removes ? 0 : picked.value);
+  draw(bar, inHalves(bar) ? ratingText(picked.value) : String(picked.value), picked.removes ? 0 : picked.value);
   const remove = bar.querySelector(".ratingRemove");
-  remove?.classList.toggle("show", canRemove);
+  remove?.classList.toggle("show", canRemove(bar));
   remove?.classList.toggle("active", picked.removes);
   const word = bar.querySelector(".ratingValueText");
   word?.classList.add("show");
@@ -164,6 +198,7 @@ function choose(bar: HTMLElement): void {
 }
 
 function draw(bar: HTMLElement, number: string, userScore: number): void {
+  bar.ariaValueNow = String(userScore);
   bar.lastElementChild?.replaceChildren(number);
   bar.querySelector<HTMLElement>(".rating--3")!.style.width = `${barWidth(userScore)}px`;
 }

@@ -1,7 +1,7 @@
 import { mirvela } from "../app/mirvela";
 import type { OptionalIndex, PageIndex } from "../app/types";
 import { fichasJs } from "./fichasJs";
-import { alignment, alignRules, cardSizes, containerWidth, sizeRules } from "./sizingRules";
+import { alignRules, cardSizes, columnsOf, containerWidth, sizeRules } from "./sizingRules";
 
 const members = {
   /**
@@ -21,7 +21,7 @@ const members = {
       const size = grid.dataset.fichasSize;
       const width = size === undefined ? grid.clientWidth : fichasJs.fichasSize(Number(size), innerWidth - left - right);
       const sizes = cardSizes(width);
-      return { columns: sizes.columns, text: sizeRules(name, sizes) };
+      return { columns: sizes.columns, text: sizeRules(name, width, sizes) };
     });
   },
 
@@ -37,8 +37,8 @@ const members = {
 
   fichasAlignResize(pageIndex: OptionalIndex = false): void {
     writeRules(pageOf(pageIndex), "fichasAlign", (container, name) => {
-      const row = alignment(container.clientWidth);
-      return { columns: row.columns, text: alignRules(name, row) };
+      const width = container.clientWidth;
+      return { columns: columnsOf(width), text: alignRules(name, width) };
     });
   },
 

@@ -105,7 +105,7 @@ function onlyAndroid({ options, screen, events }: PhoneParts): Partial<Platform>
   return {
     navigationBar: {
       size: async () => ({ height: insets.bottom, width: insets.left || insets.right || innerWidth, position: side }),
-      background: (colour, lightBar) => screen.navigationBar(colour, lightBar),
+      background: (colour, lightBar, drawBehind) => screen.navigationBar(drawBehind ? "transparent" : colour, lightBar),
     },
     darkMode: { isAvailable: async () => true, isDark: async () => isDark, onChange: events.dark.on },
     shortcuts: { isSupported: async () => true, publish: async () => {}, onIntent: events.intent.on },

@@ -28,9 +28,9 @@ export function drawScreen({ name, version, insets }: PhoneOptions): Screen {
   for (const [side, size] of Object.entries(insets)) host.style.setProperty(`--${side}`, `${size}px`);
   host.innerHTML = `
     <div class="simulatedScreen--status"><time></time>${signs}</div>
-    <div class="simulatedScreen--notch"></div>
+    <div class="simulatedScreen--notch ${insets.top ? "" : "sideways"}"></div>
     <div class="simulatedScreen--keyboard" hidden>${keyRows.map(keyRow).join("")}<p><b></b></p></div>
-    <div class="simulatedScreen--bar ${barKind(insets)}" ${name === "android" && !drawsBehindBar ? "hidden" : ""}><i></i><i></i><i></i></div>`;
+    <div class="simulatedScreen--bar ${name === "android" ? barKind(insets) : ""}" ${name === "android" && !drawsBehindBar ? "hidden" : ""}><i></i><i></i><i></i></div>`;
   document.body.append(host);
   const part = (part: string) => host.querySelector<HTMLElement>(`.simulatedScreen--${part}`)!;
   const showTime = () => {

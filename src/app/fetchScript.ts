@@ -1,0 +1,23 @@
+import { tellOffline } from "./connection";
+import { mirvela } from "./mirvela";
+
+/** Browsers name a script or a style that did not arrive in words of their own. */
+const isMissing = (error: unknown): boolean => /import|preload/i.test(String(error));
+
+/**
+ * Fetches a script of the app, with its styles, and goes on until it is there. While somebody waits for it he is told why. A
+ * script that was once missing stays so under its address, so the next try changes that.
+ */
+export async function fetchScript<Script>(fetch: () => Promise<Script>, isAwaited: () => boolean): Promise<Script> {
+  for (let next = fetch; ; ) {
+    try {
+      return await next();
+    } catch (error) {
+      if (!isMissing(error)) throw error;
+      const address = /https?:\S+?\.js/.exec(String(error))?.[0];
+      if (address) next = () => import(/* @vite-ignore */ `${address}?${Date.now()}`);
+      if (isAwaited()) tellOffline();
+      await mirvela.sleep(2000);
+    }
+  }
+}

@@ -1,0 +1,14 @@
+import { mirvela } from "../app/mirvela";
+import { scope } from "../app/scope";
+import { platform } from "../platform";
+import { fichasJs } from "../titles/fichasJs";
+
+/** Shares a title through the system; a browser that can't gets its address on the clipboard. */
+function fichaShare(titleId: number): void {
+  const subject = `${(fichasJs.fichasData[titleId]?.title ?? "").trim()} en Mirvela`;
+  const url = `${mirvela.mainDomain}/s-f${titleId}`;
+  if (platform.share) void platform.share.send({ message: `${subject} ${url}`, subject, url }).catch(() => {});
+  else void mirvela.copyToClipboard(url);
+}
+
+Object.assign(scope, { fichaShare });

@@ -1,0 +1,22 @@
+import { html } from "../app/markup";
+import { mirvela } from "../app/mirvela";
+import { applyWith } from "../filters/applyWith";
+
+mirvela.pages("explore", {
+  config: () => ({
+    title: html`Explorar`,
+    header: "immersive",
+    headerNotShadow: true,
+    headerTransparent: false,
+    hideHeaderScroll: true,
+    reloadable: true,
+    reloadablePosition: "top",
+    rightMenu: true,
+    rightMenuOnclick: applyWith("loadApiExplore"),
+    allowAnonymous: true,
+    bottomNavigation: true,
+    webViewUrl: true,
+    headerButtons: { search: true, not: true },
+  }),
+  script: () => import("./explore"),
+});
