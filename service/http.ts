@@ -39,7 +39,7 @@ function responderOf(path: string, { state }: Service): Responder | undefined {
   if (path.startsWith("/api/json/")) return answerApi;
   if (path.startsWith("/test/")) return answerTest;
   const image = findImage(path, state);
-  return image === undefined ? undefined : async (_message, response) => sendImage(response, image);
+  return image === undefined ? undefined : (_message, response) => sendImage(response, path, image);
 }
 
 async function answerApi(message: IncomingMessage, response: ServerResponse, url: URL, { state }: Service): Promise<void> {

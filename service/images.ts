@@ -1,5 +1,6 @@
 import type { ServerResponse } from "node:http";
 import { gzipSync } from "node:zlib";
+import sharp from "sharp";
 import { Random } from "./catalogue/random.ts";
 import { isWoman } from "./catalogue/words.ts";
 import { drawPortrait } from "./pictures/faces.ts";
@@ -10,17 +11,19 @@ import type { State } from "./state.ts";
 /** Stands for the host in the records; an answer gets the one under which the app reached the service. */
 export const IMAGE_HOST = "service://";
 
-const address = (path: string, id: number | string): string => `${IMAGE_HOST}${path}/${id}.svg`;
+/** Pictures of people and films come as photographs do; logos and flags stay drawings. */
+const photo = (path: string, id: number): string => `${IMAGE_HOST}${path}/${id}.jpg`;
+const drawing = (path: string, id: number | string): string => `${IMAGE_HOST}${path}/${id}.svg`;
 
-export const posterImage = (titleId: number): string => address("c/200", titleId);
-export const coverImage = (titleId: number): string => address("cv/full", titleId);
-export const seasonImage = (seasonId: number): string => address("season/200", seasonId);
-export const personImage = (personId: number): string => address("p/200", personId);
-export const avatarImage = (userId: number): string => address("avatar", userId);
-export const siteImage = (siteId: number): string => address("site", siteId);
-export const siteCover = (siteId: number): string => address("site/cover", siteId);
-export const channelImage = (channelId: number): string => address("channel", channelId);
-export const flagImage = (iso: string): string => address("flag", iso);
+export const posterImage = (titleId: number): string => photo("c/200", titleId);
+export const coverImage = (titleId: number): string => photo("cv/full", titleId);
+export const seasonImage = (seasonId: number): string => photo("season/200", seasonId);
+export const personImage = (personId: number): string => photo("p/200", personId);
+export const avatarImage = (userId: number): string => photo("avatar", userId);
+export const siteImage = (siteId: number): string => drawing("site", siteId);
+export const siteCover = (siteId: number): string => drawing("site/cover", siteId);
+export const channelImage = (channelId: number): string => drawing("channel", channelId);
+export const flagImage = (iso: string): string => drawing("flag", iso);
 
 type Draw = (id: string, size: number, state: State) => string | undefined;
 
@@ -69,16 +72,16 @@ const pictures: [beginning: RegExp, draw: Draw][] = [
 export function findImage(path: string, state: State): string | undefined {
   for (const [beginning, draw] of pictures) {
     const match = beginning.exec(path);
-    if (match) return draw(path.slice(match[0].length).replace(".svg", ""), Number(match[1]) || 0, state);
+    if (match) return draw(path.slice(match[0].length).replace(/\.\w+$/, ""), Number(match[1]) || 0, state);
   }
 }
 
-export function sendImage(response: ServerResponse, drawing: string): void {
-  response
-    .writeHead(200, {
-      "content-type": "image/svg+xml",
-      "content-encoding": "gzip",
-      "cache-control": "public, max-age=86400",
-    })
-    .end(gzipSync(drawing));
+export async function sendImage(response: ServerResponse, path: string, picture: string): Promise<void> {
+  const headers = { "cache-control": "public, max-age=86400" };
+  if (path.endsWith(".jpg")) {
+    const body = await sharp(Buffer.from(picture)).jpeg({ quality: 85 }).toBuffer();
+    response.writeHead(200, { ...headers, "content-type": "image/jpeg" }).end(body);
+  } else {
+    response.writeHead(200, { ...headers, "content-type": "image/svg+xml", "content-encoding": "gzip" }).end(gzipSync(picture));
+  }
 }

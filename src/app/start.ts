@@ -157,9 +157,11 @@ function reportAdSizes(entries: ResizeObserverEntry[]): void {
 
 const selectable = "input, textarea, .isSelectable, .commentText, .replyText, .fichaInfoContent--sinopsis";
 
+/** Also an empty one: a caret that a tap has left in some text costs the browser time in every frame. */
 function clearStraySelection(event: MouseEvent): void {
-  const selection = getSelection();
-  if (selection?.toString() && !(event.target as Element).closest?.(selectable)) selection.removeAllRanges();
+  if (!(event.target as Element).closest?.(selectable) && !document.activeElement?.matches("input, textarea")) {
+    getSelection()?.removeAllRanges();
+  }
 }
 
 function fetchScreensWhenIdle(): void {

@@ -60,8 +60,9 @@ function moveLater(element: HTMLElement, delay: number, step: () => void): void 
   moving.set(index, setTimeout(run, delay));
 }
 
-/** Takes the main page's place away and lets it play its exit, if any. */
+/** Takes the main page's place away and lets it play its exit, if any. A field that is being typed in lets the keyboard go. */
 function stepDown(element: HTMLElement, exit: string | false): void {
+  if (element.contains(document.activeElement)) (document.activeElement as HTMLElement).blur();
   clearTimeout(moving.get(indexOf(element)));
   moving.delete(indexOf(element));
   element.classList.remove("mainPage", "mainPageForceHide", ...transitionClasses);

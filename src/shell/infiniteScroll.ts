@@ -15,7 +15,10 @@ const members = {
    */
   activeInfiniteScroll(index: PageIndex, on: boolean, extra = ""): void {
     for (const trigger of triggersOf(index, extra)) trigger.classList.toggle("active", on);
-    mirvela.haveInfiniteScroll[index] = triggersOf(index, ".active").length > 0;
+    const active = [...triggersOf(index, ".active")];
+    const page = document.querySelector(mirvela.pageSelect(index));
+    if (page) armed.set(page, active);
+    mirvela.haveInfiniteScroll[index] = active.length > 0;
     mirvela.freeInfiniteScroll(index);
     if (on) setTimeout(() => mirvela.infiniteScroll(), 1000);
   },
@@ -32,7 +35,8 @@ const members = {
     const { index } = mirvela.currentPageData;
     const locked = mirvela.disableInfiniteScroll[index];
     if (!mirvela.haveInfiniteScroll[index] || (locked && mirvela.infiniteScrollShowed[index])) return;
-    const triggers = [...document.querySelectorAll<HTMLElement>(".mainPage .infiniteScroll.active")];
+    const page = document.querySelector(".pages > .mainPage");
+    const triggers = (page && armed.get(page)) || [];
     const boxes = triggers.map((trigger) => trigger.getBoundingClientRect());
     const visible = triggers.filter((_, i) => isNear(boxes[i]!, 50));
     const due = triggers.find((_, i) => isNear(boxes[i]!, 300));
@@ -44,6 +48,9 @@ const members = {
     mirvela.globalEval(due.getAttribute("function") ?? "");
   },
 };
+
+/** The armed triggers of each page, so that scrolling doesn't search through thousands of titles for them. */
+const armed = new WeakMap<Element, Element[]>();
 
 const triggersOf = (index: PageIndex, extra = "") => document.querySelectorAll(`.page--${index} .infiniteScroll${extra}`);
 

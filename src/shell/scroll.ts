@@ -8,6 +8,7 @@ type Timer = ReturnType<typeof setTimeout>;
 
 let settlePoll: ReturnType<typeof setInterval> | undefined;
 let snapEnd: Timer | undefined;
+let moving: { page?: HTMLElement; bars: HTMLElement[] } = { bars: [] };
 
 const members = {
   /** While true, scroll reports are ignored: an animation of the app's own moves the content. */
@@ -36,7 +37,7 @@ const members = {
     const position = mirvela.roundDPR(mirvela.fixScroll(container.scrollTop));
     const start = data.config.startHideHeaderIn ?? 0;
     const hidden = followScroll(data.headerScrollStatus, data.scrolls[name] ?? start, position, start);
-    if (hidden !== data.headerScrollStatus) moveHeader(page, hidden);
+    if (hidden !== data.headerScrollStatus) moveHeader(page, data.headerScrollStatus, hidden);
     data.headerScrollStatus = hidden;
     data.scrolls[name] = Math.max(position, start);
     for (const follow of Object.values(mirvela.onHeaderScroll)) follow(position, data.index);
@@ -62,7 +63,7 @@ const members = {
     if (!page) return;
     const position = data.currentScroll ? mirvela.fixScroll(data.currentScroll.scrollTop) : 0;
     const hidden = restingPlace(data.headerScrollStatus);
-    if (hidden !== data.headerScrollStatus) moveHeader(page, hidden, true);
+    if (hidden !== data.headerScrollStatus) moveHeader(page, data.headerScrollStatus, hidden, true);
     data.headerScrollStatus = hidden;
     // A header never stays hidden above content that was not scrolled past it.
     if (hidden && data.currentScroll && position <= headerHeight) scrollPastHeader(data, data.currentScroll);
@@ -81,11 +82,17 @@ function scrolled({ currentTarget }: Event): void {
   mirvela.hideHeaderScroll(currentTarget as HTMLElement);
 }
 
-function moveHeader(page: HTMLElement, hidden: number, animate = false): void {
+/** The header and the bars below it; looked for when they leave their rest, not in every frame of a long page. */
+function barsOf(page: HTMLElement, atRest: boolean): HTMLElement[] {
+  if (atRest || moving.page !== page) {
+    moving = { page, bars: [...page.querySelectorAll<HTMLElement>(":scope > .headerOverflow, .bottomHeader")] };
+  }
+  return moving.bars;
+}
+
+function moveHeader(page: HTMLElement, from: number, hidden: number, animate = false): void {
   const transition = animate && !reducedMotion() ? `transform 0.25s ${standardEasing}` : "none";
-  const header = page.querySelector<HTMLElement>(":scope > .headerOverflow");
-  const lowerBars = page.getElementsByClassName("bottomHeader") as HTMLCollectionOf<HTMLElement>;
-  for (const bar of header ? [header, ...lowerBars] : lowerBars) {
+  for (const bar of barsOf(page, from === 0 || from === headerHeight)) {
     bar.style.transition = transition;
     bar.style.transform = `translateY(${-mirvela.roundDPR(hidden)}px)`;
   }

@@ -8,7 +8,7 @@ const members = {
   currentTouchST: false as ReturnType<typeof setTimeout> | false,
 
   start(): void {
-    mirvela.event(window, "resize", () => fichasJs.windowResize());
+    mirvela.event(window, "resize", resized);
     mirvela.event(window, "contextmenu", keepTouch);
     const cards = ".fichas, .tvFichas, .tvBroadcast, .homeHeader > div > div";
     mirvela.globalEvent(cards, "touchstart", (card, event) => fichasJs.menuTouchstart(card, event));
@@ -46,6 +46,15 @@ const members = {
 
 export type CardTouches = typeof members;
 Object.assign(fichasJs, members);
+
+let again: ReturnType<typeof setTimeout> | undefined;
+
+/** After a rotation, iOS tells the size of before for a moment. */
+function resized(): void {
+  fichasJs.windowResize();
+  clearTimeout(again);
+  again = setTimeout(() => fichasJs.windowResize(), 600);
+}
 
 function stopWaiting(): void {
   clearTimeout(fichasJs.currentTouchST || undefined);

@@ -4,7 +4,7 @@ import { fichasJs } from "./fichasJs";
 import { type CardLot, type Measured, measureCards, offsetOf, windowSize } from "./lotMeasure";
 import { isPosterDue, lotDistance } from "./lotRules";
 import { dropTurns, showNearLot, turnLot } from "./lotTurns";
-import { loadPoster, stopFades } from "./posters";
+import { forgetWaiting, loadPoster, stopFades } from "./posters";
 
 const members = {
   /** Where the cards of each scroller are, by its number. */
@@ -56,6 +56,7 @@ const members = {
       present.add(scroller.dataset.fichasScroll);
     }
     for (const number of Object.keys(fichasJs.fichasPositions)) if (!present.has(number)) forget(number);
+    forgetWaiting();
   },
 };
 

@@ -28,10 +28,24 @@ export function stopFades(): void {
   movingUntil = performance.now() + 200;
 }
 
+/** Cards that have left the document wait no longer, though their poster may never have come. */
+export function forgetWaiting(): void {
+  for (const [id, cards] of waiting) {
+    const present = cards.filter((card) => card.isConnected);
+    if (present.length) waiting.set(id, present);
+    else waiting.delete(id);
+  }
+}
+
 function showArrived(now: number): void {
-  const classes = now > movingUntil ? ["showImage", "fadeImage"] : ["showImage"];
-  for (const card of arrived) card.querySelector(".image")?.classList.add(...classes);
+  const images = arrived.map((card) => card.querySelector(".image")!);
   arrived = [];
+  for (const image of images) image.classList.add("showImage");
+  if (now < movingUntil) return;
+  for (const image of images) image.classList.add("fadeImage");
+  setTimeout(() => {
+    for (const image of images) image.classList.remove("fadeImage");
+  }, 250);
 }
 
 export const shownPosterSize = (): number => (devicePixelRatio > 1 ? 400 : 200);
