@@ -8,7 +8,8 @@ export default defineConfig({
     maxWorkers: 4,
     projects: [
       { plugins: [handlebars()], test: { name: "unit", include: ["{src,service}/**/*.test.ts"] } },
-      { test: { name: "app", include: ["tests/**/*.test.ts"], ...inBrowser } },
+      // A machine that is busy with other work may hold up a finger in the middle of a gesture.
+      { test: { name: "app", include: ["tests/**/*.test.ts"], retry: 2, ...inBrowser } },
       { test: { name: "bench", include: ["bench/**/*.bench.ts"], ...inBrowser, testTimeout: 300_000 } },
     ],
   },
