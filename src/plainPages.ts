@@ -1,9 +1,10 @@
 /** Simple stand-ins, under their real names and with their real frames, for the screens that are still to be built. */
 import "./plainPages.css";
-import { escape, html, type Markup } from "./app/markup";
+import { html } from "./app/markup";
 import { mirvela } from "./app/mirvela";
 import type { HeaderButtons, PageConfig } from "./app/types";
 import template from "./plain.page.hbs";
+import { fichasJs } from "./titles/fichasJs";
 
 const both: HeaderButtons = { search: true, not: true };
 
@@ -133,7 +134,7 @@ const pages: Record<string, PageConfig> = {
   open_notification: { ...still, header: "normal", headerButtons: both, bottomNavigation: true, runAtTheEnd: true },
 };
 
-/** Headings of the pages whose own title comes with what they show. */
+/** Headings of the pages whose header has no title of its own; a title's name takes the place of its kind. */
 const headings: Record<string, string> = {
   register: "Registrarse",
   user: "Perfil",
@@ -145,14 +146,13 @@ const headings: Record<string, string> = {
   user_stats: "Estadísticas",
   open_notification: "Notificación",
 };
-const headingOf = (name: string): Markup => pages[name]!.title ?? escape(headings[name]);
 
 for (const [name, config] of Object.entries(pages)) {
   if (mirvela.pagesCache[name]) continue;
   mirvela.pages(name, {
     template,
     config: () => ({ ...config }),
-    load: () => fill(name, config),
+    load: ({ id }: { id?: number } = {}) => fill(name, config, id),
   });
 }
 
@@ -167,16 +167,19 @@ mirvela.pages("open_notification", {
   },
 });
 
-function fill(name: string, config: PageConfig): void {
-  const { index } = mirvela.currentPageData;
+function linksOf(name: string, { header }: PageConfig): string[] {
+  if (name === "settings") return ["settings_night_mode_theme", "settings_bottom_navigation", "settings_ads"];
+  // The way on from these is back.
+  return header === "goBack" || header === "close" ? [] : ["explore"];
+}
+
+/** Says that the screen is still to come, and leads to what there is. */
+function fill(name: string, config: PageConfig, id = 0): void {
   const values = {
-    heading: headingOf(name),
-    underHeader: config.headerImmersive || config.header === "immersive",
-    dark: config.headerColor === "white",
-    others: Object.keys(pages)
-      .filter((page) => page !== name)
-      .map((page) => ({ page, heading: headingOf(page) })),
+    heading: (name === "ficha" && fichasJs.fichasData[id]?.title) || headings[name],
+    cover: config.headerColor === "white",
+    links: linksOf(name, config).map((page) => ({ page, title: mirvela.pagesCache[page]!.config({}).title })),
   };
   mirvela.content(name, mirvela.template(name, values, false));
-  mirvela.linearLoading(false, index);
+  mirvela.linearLoading(false, mirvela.currentPageData.index);
 }

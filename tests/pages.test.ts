@@ -118,8 +118,8 @@ const templates = readdirSync("src", { recursive: true, encoding: "utf8" })
 
 test("every page that is left gives back what it took", async () => {
   const page = await openHome();
-  const plain = await page
-    .locator(".plainPage button")
+  const fromMenu = await page
+    .locator(".leftMenuItem[data-onclick*=loadPage]")
     .evaluateAll((all) => all.map((link) => link.getAttribute("data-onclick")!));
   const built = templates.map((name) => `mirvela.loadPage("${name}")`);
   const devtools = await page.context().newCDPSession(page);
@@ -130,7 +130,7 @@ test("every page that is left gives back what it took", async () => {
     return metrics.find((metric) => metric.name === name)!.value;
   };
   const visitAll = async () => {
-    for (const action of [...built, ...plain]) {
+    for (const action of [...built, ...fromMenu]) {
       await run(page, action);
       await page.locator(".mainPage > .content > :not(.loadingContent)").first().waitFor();
       while (!(await page.locator(".mainPage.pageName--home").count())) await run(page, "mirvela.goBack()");

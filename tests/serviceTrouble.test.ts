@@ -52,3 +52,11 @@ test("an answer that is none leaves the form as it was", async () => {
   await logIn(page);
   await page.locator(".mainPage .login").waitFor({ state: "detached" });
 });
+
+test("only the newest word on the connection is told", async () => {
+  const page = await openApp();
+  for (const offline of [true, false, true]) await page.context().setOffline(offline);
+  await snackbar(page).getByText("No hay conexion a Internet.").waitFor();
+  await snackbar(page).getByText("Descartar").tap();
+  await page.locator(".snackbars .snackbar").waitFor({ state: "detached" });
+});

@@ -1,14 +1,26 @@
+import { actions } from "../ui/actions";
 import { tell } from "../ui/tell";
 import { action } from "./action";
 import { html } from "./markup";
 import { mirvela } from "./mirvela";
 
-export const tellOffline = (): void => tell("notNetworkConnection", html`No hay conexion a Internet.`, 6);
+export function tellOffline(): void {
+  withdraw("haveNetworkConnection");
+  tell("notNetworkConnection", html`No hay conexion a Internet.`, 6);
+}
 
-const tellOnline = (): void =>
+function tellOnline(): void {
+  withdraw("notNetworkConnection");
   tell("haveNetworkConnection", html`Vuelve a tener conexión a Internet.`, 6, {
     button: { text: html`Recargar`, function: action("mirvela.haveNetworkConnection") },
   });
+}
+
+/** Takes back a message that is no longer true: from the queue, or from the screen, where the next one takes its place. */
+function withdraw(key: string): void {
+  actions.snackbarQueue = actions.snackbarQueue.filter((message) => message.key !== key);
+  if (actions.snackbarCurrent && actions.snackbarCurrent.key === key) actions.snackbarCurrent = false;
+}
 
 export function followConnection(): void {
   for (const [event, announce] of Object.entries({ online: tellOnline, offline: tellOffline })) {

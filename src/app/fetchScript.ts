@@ -15,7 +15,10 @@ export async function fetchScript<Script>(fetch: () => Promise<Script>, isAwaite
     } catch (error) {
       if (!isMissing(error)) throw error;
       const address = /https?:\S+?\.js/.exec(String(error))?.[0];
+      // The first failure of an address may be an old one that the browser remembers.
+      const isOld = address && next === fetch;
       if (address) next = () => import(/* @vite-ignore */ `${address}?${Date.now()}`);
+      if (isOld) continue;
       if (isAwaited()) tellOffline();
       await mirvela.sleep(2000);
     }

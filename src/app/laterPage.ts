@@ -20,6 +20,7 @@ export function filledLater(name: string, { config, script }: LaterPage): PageRe
     config,
     load(parameters, reload) {
       const { index } = mirvela.currentPageData;
+      if (arriving.has(index)) return;
       const isShown = () => mirvela.currentPageData.index === index;
       const arrival = fetchPage(isShown).then((screen) => {
         arriving.delete(index);

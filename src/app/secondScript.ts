@@ -31,8 +31,12 @@ const members = {
   /** Puts a step of the navigation off while the second script is missing; answers whether it did. */
   postponeForScreens(isMissing: boolean, step: () => void): boolean {
     if (mirvela.screensLoaded || !(isMissing || isAwaited)) return false;
-    mirvela.linearLoading(true);
-    void mirvela.loadScreens(true).then(step);
+    const { index } = mirvela.currentPageData;
+    mirvela.linearLoading(true, index);
+    void mirvela.loadScreens(true).then(() => {
+      mirvela.linearLoading(false, index);
+      step();
+    });
     return true;
   },
 };
