@@ -78,6 +78,19 @@ test("a held title opens its sheet, and letting go does not open the title", asy
   expect(await shown(page, "explore").count()).toBe(1);
 });
 
+test("the keyboard reaches a title and its badges", async () => {
+  const page = await openExplore();
+  const card = shown(page, "explore").locator(".ficha--2");
+  await card.getByRole("link").focus();
+  for (const _ of ["rating", "offers", "mark"]) await page.keyboard.press("Tab");
+  await page.keyboard.press("Enter");
+  await page.locator(".actionSheet").getByText("Pendiente").waitFor();
+  await page.keyboard.press("Escape");
+  await card.getByRole("link").focus();
+  await page.keyboard.press("Enter");
+  await shown(page, "ficha").waitFor();
+});
+
 test("a swipe marks the episode of a row, unless it is too short or the system takes it away", async () => {
   const page = await openSignedIn();
   await run(page, action("mirvela.loadPage", "explore"));

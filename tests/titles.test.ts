@@ -73,7 +73,7 @@ test("a score shows everywhere at once, and the one that the service refuses goe
     { fichaId: "2", rating: "8" },
     { fichaId: "2", rating: "2" },
   ]);
-  expect(await sent("delete_rating_ficha")).toHaveLength(1);
+  await expect.poll(() => sent("delete_rating_ficha")).toHaveLength(1);
 
   const { x, y } = (await bar.boundingBox())!;
   for (const place of [90, -12]) {
@@ -82,7 +82,7 @@ test("a score shows everywhere at once, and the one that the service refuses goe
     await page.mouse.up();
   }
   expect(await bar.getAttribute("userRating")).toBe("0");
-  expect(await sent("delete_rating_ficha")).toHaveLength(2);
+  await expect.poll(() => sent("delete_rating_ficha")).toHaveLength(2);
 });
 
 test("an episode ticked in the sheet counts, and the next one takes its place", async () => {

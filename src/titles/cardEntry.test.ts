@@ -34,9 +34,9 @@ test("a list of one mark hides it, and the title keeps it", () => {
 
 test.each([
   [12, 10, "10/10 capítulos", 100, 0],
-  [8, 10, "8/10 capítulos · 2 restantes", 80, 20],
+  [8, 10, "8/10 capítulos ·\u00a02\u00a0restantes", 80, 20],
   [9, 10, "9/10 capítulos", 90, 10],
-  [1, 8, "1/8 capítulos · 7 restantes", 13, 87.5],
+  [1, 8, "1/8 capítulos ·\u00a07\u00a0restantes", 13, 87.5],
   [0, 0, "0/0 capítulos", 0, 100],
 ])("%i of %i episodes seen", (viewedAvailableEpisodes, availableEpisodes, progressText, progress, progressBar) => {
   const seen = entry({ availableEpisodes, user: { viewedAvailableEpisodes } });

@@ -34,7 +34,7 @@ test.each([
 
 test("progress tells how many episodes are left while it is more than one", () => {
   expect([4, 9, 10].map((seen) => progressText(seen, 10))).toEqual([
-    "4/10 capítulos · 6 restantes",
+    "4/10 capítulos ·\u00a06\u00a0restantes",
     "9/10 capítulos",
     "10/10 capítulos",
   ]);

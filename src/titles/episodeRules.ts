@@ -16,10 +16,10 @@ export function seenAfter(seen: number, available: number, wasViewed: boolean, i
   return Math.min(Math.max(now, 0), available);
 }
 
-/** The progress of a series in words; its percentage stands apart. */
+/** The progress of a series in words; its percentage stands apart. Where the line is too short, what is left goes as a whole. */
 export function progressText(seen: number, available: number): string {
   const left = available - seen;
-  return `${seen}/${available} capítulos${left > 1 ? ` · ${left} restantes` : ""}`;
+  return `${seen}/${available} capítulos${left > 1 ? ` ·\u00a0${left}\u00a0restantes` : ""}`;
 }
 
 /** Marks episodes in the seasons that hold them, and answers those seasons. */

@@ -15,9 +15,6 @@ export interface Offset {
   left: number;
 }
 
-/** No card is larger than that. */
-const CARD_SIZE = 320;
-
 export const lotSide = ({ width, height }: WindowSize): number => 2 * Math.max(width, height);
 
 /** The lot of a card at that place; places don't depend on how far anything has been scrolled. */
@@ -45,10 +42,4 @@ export function isPosterDue(card: Offset, scrolled: Offset, window: WindowSize):
   const top = card.top - scrolled.top;
   const left = card.left - scrolled.left;
   return top > -100 && top < window.height + 100 && left > -100 && left < window.width + 100;
-}
-
-/** How far outside the window a card lies; 0 for what can be seen. */
-export function distanceFromWindow(card: Offset, scrolled: Offset, window: WindowSize): number {
-  const outside = (start: number, size: number): number => Math.max(start - size, -start - CARD_SIZE, 0);
-  return outside(card.top - scrolled.top, window.height) + outside(card.left - scrolled.left, window.width);
 }

@@ -3,7 +3,6 @@ import type { OptionalIndex } from "../app/types";
 import { fichasJs } from "./fichasJs";
 import { type CardLot, type Measured, measureCards, offsetOf, windowSize } from "./lotMeasure";
 import { isPosterDue, lotDistance } from "./lotRules";
-import { dropTurns, showNearLot, turnLot } from "./lotTurns";
 import { forgetWaiting, loadPoster, stopFades } from "./posters";
 
 const members = {
@@ -34,7 +33,9 @@ const members = {
 
   /** Looks which cards have come near the screen, and which have gone far, after an element has scrolled. */
   fichasIsVisibleScroll(element: Element | "all"): void {
-    const due = new Set(Array.from(scrollersMovedBy(element), look).flat());
+    const seen = Array.from(scrollersMovedBy(element), look);
+    for (const lot of seen.flatMap(({ near }) => near)) turn(lot, false);
+    const due = new Set(seen.flatMap(({ titleIds }) => titleIds));
     if (due.size) loadPosters(due);
     clearTimeout(rest);
     if (fichasJs.toShowSoftLots.size || fichasJs.toHideSoftLots.size) rest = setTimeout(fichasJs.processSoftLots, 200);
@@ -43,8 +44,8 @@ const members = {
   /** Shows and hides the lots that wait for the end of the scrolling. */
   processSoftLots(): void {
     clearTimeout(rest);
-    for (const lot of fichasJs.toShowSoftLots) turnLot(lot, false);
-    for (const lot of fichasJs.toHideSoftLots) turnLot(lot, true);
+    for (const lot of fichasJs.toShowSoftLots) turn(lot, false);
+    for (const lot of fichasJs.toHideSoftLots) turn(lot, true);
     fichasJs.toShowSoftLots.clear();
     fichasJs.toHideSoftLots.clear();
   },
@@ -94,21 +95,26 @@ function measure(scroller: HTMLElement): void {
 }
 
 function forget(number: string): void {
-  const lots = [...(fichasJs.fichasPositions[number]?.lots.values() ?? [])];
-  dropTurns(lots);
-  for (const lot of lots) {
+  for (const lot of fichasJs.fichasPositions[number]?.lots.values() ?? []) {
     fichasJs.toShowSoftLots.delete(lot);
     fichasJs.toHideSoftLots.delete(lot);
   }
   delete fichasJs.fichasPositions[number];
 }
 
-/** Sorts a scroller's lots by their distance, and answers the titles whose posters are due. */
-function look(scroller: HTMLElement): number[] {
+/** Takes the contents of a lot's cards into the layout, or out of it. */
+function turn(lot: CardLot, hide: boolean): void {
+  lot.hideLot = hide;
+  for (const { card } of lot.fichas) card.classList.toggle("fichas--far", hide);
+}
+
+/** Sorts a scroller's lots by their distance; answers those to show at once and the titles whose posters are due. */
+function look(scroller: HTMLElement): { near: CardLot[]; titleIds: number[] } {
   const { toShowSoftLots, toHideSoftLots } = fichasJs;
   const offset = offsetOf(scroller);
   const size = windowSize();
-  const due: number[] = [];
+  const near: CardLot[] = [];
+  const titleIds: number[] = [];
   for (const lot of fichasJs.fichasPositions[numberOf(scroller)]?.lots.values() ?? []) {
     toShowSoftLots.delete(lot);
     toHideSoftLots.delete(lot);
@@ -118,11 +124,11 @@ function look(scroller: HTMLElement): number[] {
     } else if (distance === "middle") {
       if (lot.hideLot !== false) toShowSoftLots.add(lot);
     } else {
-      if (lot.hideLot !== false) showNearLot(lot, offset, size);
-      for (const card of lot.withoutPoster) if (isPosterDue(card, offset, size)) due.push(card.id);
+      if (lot.hideLot !== false) near.push(lot);
+      for (const card of lot.withoutPoster) if (isPosterDue(card, offset, size)) titleIds.push(card.id);
     }
   }
-  return due;
+  return { near, titleIds };
 }
 
 /** Every copy of a title gets its poster with the first one, on all pages. */

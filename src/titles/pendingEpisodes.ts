@@ -69,6 +69,9 @@ function showNext(title: Ficha): void {
   replaceAll(`${entries}:not(.fichasListBig)`, () => fichasJs.fichasToHtml([title], cardOptions));
   replaceAll(`${entries}.fichasListBig`, () => fichasJs.fichasToHtml([title], bigRowOptions));
   fichasJs.fichasIsVisible();
+  for (const { index } of mirvela.history) {
+    if (document.querySelector(`${mirvela.pageSelect(index)} ${entries}`)) mirvela.fichasLoadedInAnotherIndex(index);
+  }
   changePendingTitle(id, (entry) => {
     const seen = user?.viewedAvailableEpisodes;
     Object.assign(entry, { lastAvailableEpisode, availableEpisodes, comment, commentImage, availableIn, episode });

@@ -12,9 +12,17 @@ document.addEventListener("keydown", (event) => {
   if (role === "slider" ? moveByKey(control, event.key) : press(control, role, event.key)) event.preventDefault();
 });
 
+/** What presses a control that the browser doesn't know as one. */
+const keys: Record<string, string[]> = {
+  switch: [" "],
+  checkbox: [" "],
+  radio: [" "],
+  button: [" ", "Enter"],
+  link: ["Enter"],
+};
+
 function press(control: HTMLElement, role: string | null, key: string): boolean {
-  if (role !== "switch" && role !== "checkbox" && role !== "radio") return false;
-  if (key === " ") {
+  if (role && keys[role]?.includes(key)) {
     control.click();
     return true;
   }
