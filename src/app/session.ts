@@ -5,6 +5,7 @@ import { actions } from "../ui/actions";
 import { type Action, action, steps } from "./action";
 import { attempt } from "./attempt";
 import { dialogSize } from "./dialogSize";
+import { setTap } from "./dispatch";
 import { html } from "./markup";
 import { mirvela } from "./mirvela";
 import type { UserSession } from "./types";
@@ -88,10 +89,7 @@ const members = {
       all(".leftMenuUserEmail", (email) => email.replaceChildren(user.email));
       actions.setUsersData([{ ...user }]);
     }
-    all(".leftMenuUserBackground", (header) => {
-      if (user) header.dataset.onclick = action("actions.loadUser", user.id);
-      else delete header.dataset.onclick;
-    });
+    all(".leftMenuUserBackground", (header) => setTap(header, user ? action("actions.loadUser", user.id) : false));
     show(".leftMenuUserBackground, .leftMenu--logout", Boolean(user));
     show(".leftMenuUserAnonymous, .leftMenu--anonymous", !user);
   },

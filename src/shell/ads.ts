@@ -2,7 +2,6 @@ import { mirvela } from "../app/mirvela";
 import { isBrowser, isIos, platform } from "../platform";
 import { settings } from "../settings";
 import { type AdIdentifiers, type AdKind, neverShowsAds, readIdentifiers } from "./adRules";
-import { reopenConsentForm } from "./consent";
 
 const members = {
   /** The kind that the user has chosen, as it was when the ads started. */
@@ -30,11 +29,6 @@ const members = {
     script.className = "gdprScript";
     script.src = settings.consentScript;
     document.head.append(script);
-  },
-
-  /** Asks the consent platform to show its form again; false when it isn't there or knows nothing of the user. */
-  showConsentForm(): boolean {
-    return reopenConsentForm();
   },
 
   /** What opening a page means for the ads: banner shown or hidden, perhaps an interstitial. */

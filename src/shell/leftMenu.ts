@@ -1,6 +1,7 @@
 import { action, steps } from "../app/action";
 import { mirvela } from "../app/mirvela";
 import { settings } from "../settings";
+import { reopenConsentForm } from "./consent";
 import { destinations } from "./destinations";
 import { SidePanel } from "./sidePanel";
 import "./leftMenu.css";
@@ -26,7 +27,7 @@ const members = {
   /** Lets the user change what he has allowed the advertising service. */
   privacySettings(): void {
     mirvela.leftMenu(false);
-    if (!mirvela.showConsentForm()) alert("This function only for users from European Economic Area (EEA)");
+    if (!reopenConsentForm()) alert("This function only for users from European Economic Area (EEA)");
   },
 };
 

@@ -1,4 +1,5 @@
 import { action } from "../app/action";
+import { dialogSize } from "../app/dialogSize";
 import { escape } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { actions } from "../ui/actions";
@@ -29,7 +30,7 @@ const members = {
       header: escape("Modo noche"),
       text: mirvela.component("night_mode_popup", nightModeOptions(mirvela.themeChoice()), false),
       buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
-      width: innerWidth >= 420 ? 380 : innerWidth >= 360 ? 320 : 280,
+      width: dialogSize(innerWidth, [461, 461, 461]).width,
       ...actions.dialogHeight(461),
     });
     actions.radioEvents();

@@ -1,4 +1,5 @@
 import type { Action } from "../app/action";
+import { setTap } from "../app/dispatch";
 import { mirvela } from "../app/mirvela";
 import "./scrims.css";
 
@@ -6,14 +7,14 @@ const members = {
   /** The scrim under dialogs, sheets and side menus; `tapAction` runs when it is tapped. */
   darkenApp(on: boolean, tapAction: Action | false = false, transparent = false, zIndex = 10): void {
     const scrim = findScrim(".darkenApp");
-    if (tapAction || on) setTapAction(scrim, tapAction);
+    if (tapAction || on) setTap(scrim, tapAction);
     showScrim(scrim, on, transparent, zIndex);
   },
 
   /** The scrim under dropdown and select menus. */
   darkenAppAboveAll(on: boolean, tapAction: Action | false = false, transparent = false, zIndex = 100): void {
     const scrim = findScrim(".darkenAppAboveAll");
-    if (tapAction) setTapAction(scrim, tapAction);
+    if (tapAction) setTap(scrim, tapAction);
     showScrim(scrim, on, transparent, zIndex);
   },
 
@@ -27,11 +28,6 @@ const members = {
 };
 
 const findScrim = (selector: string) => document.querySelector<HTMLElement>(selector)!;
-
-function setTapAction(scrim: HTMLElement, action: Action | false): void {
-  if (action) scrim.dataset.onclick = action;
-  else delete scrim.dataset.onclick;
-}
 
 function showScrim(scrim: HTMLElement, on: boolean, transparent: boolean, zIndex: number): void {
   if (on) {

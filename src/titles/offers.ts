@@ -4,6 +4,7 @@ import { mirvela } from "../app/mirvela";
 import type { ActionSheetOptions, ActionSheetRow } from "../ui/actionSheet";
 import { actions } from "../ui/actions";
 import { fichasJs } from "./fichasJs";
+import { shownPosterSize } from "./posters";
 import type { Availability, OfferKind } from "./records";
 
 /** Sites that have no page to open. */
@@ -58,7 +59,7 @@ export function titleHeader(titleId: number): ActionSheetOptions {
   const title = fichasJs.fichasData[titleId];
   return {
     title: title?.title,
-    image: title && mirvela.posterSize(title.poster, devicePixelRatio > 1 ? 400 : 200),
+    image: title && mirvela.posterSize(title.poster, shownPosterSize()),
     headerFunction: action("fichasJs.loadFicha", titleId),
     hideOnclick: true,
   };
