@@ -75,7 +75,8 @@ const fonts = ['italic 1em "Roboto Variable"', "1em Icons", '1em "Icons filled"'
 
 export function startEngines(): void {
   drawLeftMenu();
-  for (const font of fonts) void document.fonts.load(font);
+  // One that is lost on the way is no error of the app's: the browser shows another font.
+  for (const font of fonts) document.fonts.load(font).catch(() => {});
   fichasJs.start();
   chatJs.start();
   graph.start();

@@ -1,6 +1,6 @@
 import type { Page, Route } from "playwright-core";
 import { expect, test } from "vitest";
-import { openApp } from "./phone.ts";
+import { openApp, shown } from "./phone.ts";
 
 type Answer = (route: Route) => Promise<void>;
 
@@ -59,4 +59,14 @@ test("only the newest word on the connection is told", async () => {
   await snackbar(page).getByText("No hay conexion a Internet.").waitFor();
   await snackbar(page).getByText("Descartar").tap();
   await page.locator(".snackbars .snackbar").waitFor({ state: "detached" });
+});
+
+test("fonts that are lost on the way are no error of the app's", async () => {
+  const page = await openApp();
+  await page.route(/\.woff2/, (route) => route.abort());
+  const lost = page.waitForEvent("requestfailed", (request) => /filled/.test(request.url()));
+  await page.reload();
+  await lost;
+  await page.getByText("Continuar sin una cuenta").tap();
+  await shown(page, "explore").waitFor();
 });

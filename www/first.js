@@ -28,4 +28,4 @@ window.addEventListener("error", function (event) {
 }, true);
 
 // The letters are there when the first screen is laid out, instead of changing under the reader's eyes.
-document.fonts.load('1em "Roboto Variable"');
+document.fonts.load('1em "Roboto Variable"').catch(function () {});
