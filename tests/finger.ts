@@ -4,20 +4,25 @@ type Point = [x: number, y: number];
 
 /**
  * Moves a finger over the screen, through the browser's own input; it may rest before it lifts, or the system may take the
- * touch away.
+ * touch away. The touches carry the times at which a finger would make them, however long this machine takes.
  */
 export async function drag(page: Page, from: Point, to: Point, { cancelled = false, steps = 12, rest = 0 } = {}): Promise<void> {
   const browser = await page.context().newCDPSession(page);
+  let timestamp = Date.now() / 1000;
   const touch = (type: "touchStart" | "touchMove" | "touchEnd" | "touchCancel", ...touchPoints: { x: number; y: number }[]) =>
-    browser.send("Input.dispatchTouchEvent", { type, touchPoints });
+    browser.send("Input.dispatchTouchEvent", { type, touchPoints, timestamp });
+  const wait = async (time: number) => {
+    timestamp += time / 1000;
+    await page.waitForTimeout(time);
+  };
   await touch("touchStart", { x: from[0], y: from[1] });
-  await page.waitForTimeout(rest);
+  await wait(rest);
   for (let step = 1; step <= steps; step++) {
     const along = (axis: 0 | 1) => from[axis] + ((to[axis] - from[axis]) * step) / steps;
     await touch("touchMove", { x: along(0), y: along(1) });
-    await page.waitForTimeout(16);
+    await wait(16);
   }
-  await page.waitForTimeout(rest);
+  await wait(rest);
   await touch(cancelled ? "touchCancel" : "touchEnd");
   await browser.detach();
 }

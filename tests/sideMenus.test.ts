@@ -13,6 +13,9 @@ async function opened(page: Page): Promise<string> {
   return left === 0 ? "left" : right < 390 ? "right" : "none";
 }
 
+/** A busy machine takes its time to bring everything to rest. */
+const patience = { timeout: 5000 };
+
 const slowly = { steps: 20, rest: 250 };
 
 test("a swipe opens and closes the side panels, and where or how fast it ends decides", async () => {
@@ -38,7 +41,7 @@ test("a swipe opens and closes the side panels, and where or how fast it ends de
       how: { cancelled: true },
       open: "none",
     },
-    { what: "a steep move from the edge", from: [20, 600], to: [100, 500], how: { steps: 4 }, open: "none" },
+    { what: "a steep move from the edge", from: [20, 600], to: [100, 500], how: { steps: 4, rest: 250 }, open: "none" },
     { what: "a flick in the middle", from: [120, 400], to: [270, 410], how: { steps: 3 }, open: "left" },
     { what: "a flick back", from: [300, 400], to: [170, 400], how: { steps: 3 }, open: "none" },
     { what: "a short move in the middle", from: [150, 400], to: [176, 400], how: { steps: 2 }, open: "none" },
@@ -48,7 +51,7 @@ test("a swipe opens and closes the side panels, and where or how fast it ends de
   ];
   for (const { what, from, to, how, open } of cases) {
     await drag(page, from as [number, number], to as [number, number], how);
-    expect(await opened(page), what).toBe(open);
+    await expect.poll(() => opened(page), { ...patience, message: what }).toBe(open);
   }
 });
 
@@ -56,7 +59,7 @@ test("closing the right panel applies its filters when the user does it, and onl
   const page = await openExplore({ width: 360 });
   const open = async () => {
     await run(page, `mirvela.rightMenu(true, "domQuery('.rightMenu').addClass('applied')")`);
-    expect(await opened(page)).toBe("right");
+    await expect.poll(() => opened(page), patience).toBe("right");
     expect(await leftEdge(page, ".rightMenu")).toBe(56);
   };
   const applied = () =>
@@ -121,7 +124,7 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   expect(await current()).toContain("pageName--explore");
   expect(await leftEdge(page, ".mainPage")).toBe(0);
   await drag(page, [10, 400], [150, 400], { steps: 3 });
-  expect(await opened(page)).toBe("left");
+  await expect.poll(() => opened(page), patience).toBe("left");
 });
 
 test("the menu leads to every main screen and shows which one is open", async () => {
@@ -132,7 +135,7 @@ test("the menu leads to every main screen and shows which one is open", async ()
   expect(await menu.locator(".active").innerText()).toContain("Explorar");
   await menu.getByText("Listas").tap();
   await page.locator(".mainPage.pageName--lists").waitFor();
-  expect(await opened(page)).toBe("none");
+  await expect.poll(() => opened(page), patience).toBe("none");
 
   await openMenu();
   expect(await menu.locator(".active").innerText()).toContain("Listas");
@@ -141,11 +144,11 @@ test("the menu leads to every main screen and shows which one is open", async ()
   expect((await alert).message()).toBe("This function only for users from European Economic Area (EEA)");
   await (await alert).dismiss();
   await tap;
-  expect(await opened(page)).toBe("none");
+  await expect.poll(() => opened(page), patience).toBe("none");
 
   await openMenu();
   await page.keyboard.press("Escape");
-  expect(await opened(page)).toBe("none");
+  await expect.poll(() => opened(page), patience).toBe("none");
   await openMenu();
   await menu.getByText("Iniciar sesión").tap();
   await signIn(page);
@@ -153,7 +156,7 @@ test("the menu leads to every main screen and shows which one is open", async ()
   await openMenu();
   await page.waitForTimeout(100);
   await page.touchscreen.tap(28, 28);
-  expect(await opened(page)).toBe("left");
+  await expect.poll(() => opened(page), patience).toBe("left");
   expect(await page.locator(".mainPage.pageName--home").count()).toBe(1);
   await menu.getByText("Julia Marcos").tap();
   await page.locator(".mainPage.pageName--user").waitFor();

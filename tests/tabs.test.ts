@@ -46,6 +46,6 @@ test("the tab pages follow the finger, and where it lets go decides", async () =
     await page.locator("[tab=dos]").tap();
     await page.waitForTimeout(300);
     await drag(page, [from, 400], [to, 400], how);
-    expect(await shown(page), what).toEqual([tab, tab]);
+    await expect.poll(() => shown(page), { message: what, timeout: 5000 }).toEqual([tab, tab]);
   }
 });

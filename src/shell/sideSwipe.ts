@@ -33,7 +33,7 @@ export function followSwipe(start: TouchEvent, kind: SwipeStart, candidates: Swi
   current = own;
   followTouch(start, {
     move: (event) => current === own && own.move(event),
-    end: () => current === own && own.end(false),
+    end: (event) => current === own && own.end(false, event),
     cancel: () => current === own && own.end(true),
   });
 }
@@ -66,7 +66,7 @@ class SideSwipe {
     if (!this.#isCertain || !this.swiped) return;
     const distance = this.swiped.side === "left" ? x - this.#from : this.#from - x;
     this.#share = this.swiped.follow(distance);
-    this.#samples.add(distance);
+    this.#samples.add(distance, event);
   }
 
   /** Answers whether the touch is, or may still become, a side swipe. */
@@ -90,9 +90,9 @@ class SideSwipe {
     return true;
   }
 
-  end(undo: boolean): void {
+  end(undo: boolean, event?: TouchEvent): void {
     current = undefined;
     if (undo || !this.#isCertain) this.swiped?.undo();
-    else this.swiped?.end(swipeDecides(this.#samples.speed(), this.#share));
+    else this.swiped?.end(swipeDecides(this.#samples.speed(event), this.#share));
   }
 }

@@ -29,7 +29,7 @@ export class TouchScrolling {
     const options = { signal: this.#listening.signal, capture: true, passive: false };
     addEventListener("touchstart", (event) => this.#touch(event), options);
     addEventListener("touchmove", (event) => this.#move(event), options);
-    addEventListener("touchend", () => this.#release(), options);
+    addEventListener("touchend", (event) => this.#release(event), options);
     addEventListener("touchcancel", () => this.stopScroll(), options);
   }
 
@@ -73,7 +73,7 @@ export class TouchScrolling {
     setPosition(area, position);
     // At either end the content waits for the finger to turn back, and goes with it at once.
     if (position !== wanted) Object.assign(this.#scroll, { finger: now, start: position });
-    samples.add(-now);
+    samples.add(-now, event);
   }
 
   #decide(x: number, y: number): Scroll | "other" | "none" {
@@ -86,10 +86,10 @@ export class TouchScrolling {
     return { area, finger: area.isVertical ? y : x, start: area.position, samples: new SpeedSamples() };
   }
 
-  #release(): void {
+  #release(event: TouchEvent): void {
     const scroll = this.#scroll;
     if (typeof scroll === "string") return;
-    const speed = scroll.samples.speed();
+    const speed = scroll.samples.speed(event);
     if (Math.abs(speed) <= 120) return;
     const { area } = scroll;
     const since = performance.now();

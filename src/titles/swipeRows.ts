@@ -27,7 +27,7 @@ const members = {
     fichasJs.fichaSwipeAction = { row, ...place, run: false, distance: 0, samples: new SpeedSamples() };
     followTouch(event, {
       move: (move) => fichasJs.fichaSwipeActionMove(move),
-      end: () => fichasJs.fichaSwipeActionEnd(),
+      end: (end) => fichasJs.fichaSwipeActionEnd(false, end),
       cancel: () => fichasJs.fichaSwipeActionEnd(true),
     });
   },
@@ -48,18 +48,18 @@ const members = {
       lift(swipe.row);
     }
     event.preventDefault();
-    swipe.samples.add(x);
+    swipe.samples.add(x, event);
     follow(swipe, x - swipe.pageX);
   },
 
-  fichaSwipeActionEnd(cancelled = false): void {
+  fichaSwipeActionEnd(cancelled = false, event?: TouchEvent): void {
     const swipe = fichasJs.fichaSwipeAction;
     fichasJs.fichaSwipeAction = undefined;
     if (!swipe?.run) return;
     const { row, distance, samples } = swipe;
     slideBack(row, 250);
     afterwards(row, 250, () => rest(row));
-    const towardsSide = Math.sign(distance) * samples.speed();
+    const towardsSide = Math.sign(distance) * samples.speed(event);
     if (cancelled || !distance || !swipeDecides(towardsSide, Math.abs(distance) / (2 * THROUGH))) return;
     mirvela.globalEval(sideOf(row, distance)?.getAttribute("function") ?? "");
   },

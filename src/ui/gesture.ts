@@ -1,13 +1,17 @@
-/** The last three positions of a finger along one axis, for the speed at which it let go. */
+/**
+ * The last three positions of a finger along one axis, for the speed at which it let go. The events say when they happened;
+ * a busy phone may tell of them late.
+ */
 export class SpeedSamples {
   #samples: { time: number; position: number }[] = [];
 
-  add(position: number, time = performance.now()): void {
+  add(position: number, { timeStamp: time }: Event): void {
     this.#samples = [...this.#samples.slice(-2), { time, position }];
   }
 
-  /** Pixels per second, signed; measured up to now, so a finger that rests before it lifts is slow. */
-  speed(now = performance.now()): number {
+  /** Pixels per second, signed; measured up to when the finger lifts, so one that rests before that is slow. */
+  speed(end?: Event): number {
+    const now = end?.timeStamp ?? performance.now();
     const first = this.#samples[0];
     const last = this.#samples.at(-1);
     if (!first || !last || first === last) return 0;

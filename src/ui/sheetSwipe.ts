@@ -31,13 +31,13 @@ function dragSheet(start: TouchEvent, body: HTMLElement, hide: () => void): void
       }
       if (!dragging) return;
       event.preventDefault();
-      samples.add(y);
+      samples.add(y, event);
       offset = y - reference;
       body.style.transform = `translateY(${mirvela.roundDPR(Math.max(offset, highest))}px)`;
     },
-    end() {
+    end(event) {
       if (!dragging) return;
-      if (swipeDecides(samples.speed(), offset / visibleHeight)) hide();
+      if (swipeDecides(samples.speed(event), offset / visibleHeight)) hide();
       else slideBack(body);
     },
     cancel() {

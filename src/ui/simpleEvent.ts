@@ -92,8 +92,8 @@ export class SimpleEvent {
     else if (gesture.first) this.#decide(event, gesture);
     else {
       event.preventDefault();
-      gesture.samplesX.add(event.clientX);
-      gesture.samplesY.add(event.clientY);
+      gesture.samplesX.add(event.clientX, event);
+      gesture.samplesY.add(event.clientY, event);
       this.#report(event, { type: "move", ...this.#measure(event, gesture) });
     }
   };
@@ -137,12 +137,12 @@ export class SimpleEvent {
     return offset;
   }
 
-  speedX(): number {
-    return this.#gesture?.samplesX.speed() ?? 0;
+  speedX(event?: Event): number {
+    return this.#gesture?.samplesX.speed(event) ?? 0;
   }
 
-  speedY(): number {
-    return this.#gesture?.samplesY.speed() ?? 0;
+  speedY(event?: Event): number {
+    return this.#gesture?.samplesY.speed(event) ?? 0;
   }
 
   off(): void {
@@ -176,12 +176,12 @@ export class SimpleEvent {
     this.#report(event, { type: "start" });
   }
 
-  #measure({ clientX, clientY }: PointerEvent, { x, y }: Gesture): Report {
+  #measure(event: PointerEvent, { x, y }: Gesture): Report {
     return {
-      diffX: this.diff(clientX - x + this.diffX),
-      diffY: this.diff(clientY - y + this.diffY),
-      speedX: this.speedX(),
-      speedY: this.speedY(),
+      diffX: this.diff(event.clientX - x + this.diffX),
+      diffY: this.diff(event.clientY - y + this.diffY),
+      speedX: this.speedX(event),
+      speedY: this.speedY(event),
     };
   }
 

@@ -49,7 +49,7 @@ function startSwipe(tabContent: HTMLElement, startX: number): Swipe | undefined 
   };
 }
 
-function follow(swipe: Swipe, x: number): void {
+function follow(swipe: Swipe, x: number, event: TouchEvent): void {
   const { current, previous, next, strip, position } = swipe;
   const finger = x - swipe.startX;
   const target = finger > 0 ? previous : next;
@@ -64,7 +64,7 @@ function follow(swipe: Swipe, x: number): void {
   strip.style.willChange = "transform";
   strip.style.transition = "0s";
   strip.style.transform = `translateX(${mirvela.roundDPR(moved - position * innerWidth)}px)`;
-  swipe.samples.add(x);
+  swipe.samples.add(x, event);
 }
 
 const members = {
@@ -89,11 +89,11 @@ const members = {
         }
         event.preventDefault();
         event.stopPropagation();
-        if (swipe) follow(swipe, x);
+        if (swipe) follow(swipe, x, event);
       },
-      end() {
+      end(event) {
         if (!swipe) return;
-        const target = swipedTab(x - swipe.startX, swipe.samples.speed(), innerWidth);
+        const target = swipedTab(x - swipe.startX, swipe.samples.speed(event), innerWidth);
         (swipe[target] ?? swipe.current).button.click();
       },
       cancel() {
