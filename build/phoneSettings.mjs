@@ -4,6 +4,8 @@ import { existsSync } from "node:fs";
 /** The ad service's own identifiers for trying out; without any, the app would close as soon as it starts. */
 const sampleAds = { android: "ca-app-pub-3940256099942544~3347511713", ios: "ca-app-pub-3940256099942544~1458002511" };
 
+const picturesFor = "Para elegir tu avatar y las imágenes de tus comentarios.";
+
 /** @param {string} command */
 const hasCommand = (command) => spawnSync(command, ["--version"]).status === 0;
 
@@ -29,7 +31,10 @@ export function phoneSettings(env) {
         insertions: [
           ["</dict>", property("GADApplicationIdentifier", env.AD_APP_ID_IOS || sampleAds.ios)],
           ["</dict>", property("NSUserTrackingUsageDescription", "Para mostrarte anuncios que te interesen.")],
-          ["</dict>", property("NSPhotoLibraryUsageDescription", "Para elegir tu avatar y las imágenes de tus comentarios.")],
+          // The camera's plugin refuses to open the library, all that the app asks of it, unless it finds the three.
+          ["</dict>", property("NSPhotoLibraryUsageDescription", picturesFor)],
+          ["</dict>", property("NSPhotoLibraryAddUsageDescription", picturesFor)],
+          ["</dict>", property("NSCameraUsageDescription", picturesFor)],
           ["</dict>", scheme(packageId)],
         ],
       },

@@ -28,7 +28,7 @@ const members = {
   currentHref: globalThis.location?.href ?? "",
 
   loadWebViewBanner(page?: string): void {
-    if (!mirvela.initAdExecuted || mirvela.adType !== 0 || mirvela.loadWebViewBannerStart) return;
+    if (!mirvela.admobid || mirvela.adType !== 0 || mirvela.loadWebViewBannerStart) return;
     if (!platform.ads?.webView || neverShowsAds(page ?? mirvela.currentPageData.page)) return;
     mirvela.loadWebViewBannerStart = true;
     mirvela.webViewAd = platform.ads.webView({ script: settings.adScript, client: settings.adClient, ...withoutTracking() });

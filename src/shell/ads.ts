@@ -64,7 +64,7 @@ async function startAds(): Promise<void> {
 export const withoutTracking = (): { npa?: "1" } =>
   isIos && (mirvela.iosConsentStatus === 1 || mirvela.iosConsentStatus === 2) ? { npa: "1" } : {};
 
-const allowsAds = (page: string | false): boolean => !neverShowsAds(page) && mirvela.currentPageData.config.ads !== false;
+export const allowsAds = (page: string | false): boolean => !neverShowsAds(page) && mirvela.currentPageData.config.ads !== false;
 
 export type Ads = typeof members;
 Object.assign(mirvela, members);

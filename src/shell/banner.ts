@@ -3,7 +3,7 @@ import { isIos, platform } from "../platform";
 import type { AdUnit } from "../platform/platform";
 import { floatTab } from "../titles/floatTab";
 import { heightForBanner } from "./adRules";
-import { withoutTracking } from "./ads";
+import { allowsAds, withoutTracking } from "./ads";
 import "./banner.css";
 
 /** The banner at the bottom of the screen, and the room that the rest of the app leaves for it. */
@@ -51,7 +51,7 @@ const members = {
 
   showBanner(): void {
     const { admobBanner, currentPageData, loadedBanner } = mirvela;
-    if (!admobBanner || !loadedBanner || currentPageData.config.ads === false) return;
+    if (!admobBanner || !loadedBanner || !allowsAds(currentPageData.page)) return;
     if (!mirvela.bannerIsShown) admobBanner.show().catch(console.error);
     mirvela.bannerIsShown = true;
     setTimeout(() => mirvela.bannerSize(), 100);

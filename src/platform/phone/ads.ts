@@ -14,12 +14,13 @@ export function createAds(name: PlatformName): AdFacility {
   };
 }
 
-/** Asks for consent where the law wants it; without an answer the service stays off. */
+/** Asks for consent where the law wants it; without an answer there are no ads. */
 async function start(): Promise<void> {
+  // Before that an iPhone has nowhere to show the form.
+  await AdMob.initialize();
   let consent = await AdMob.requestConsentInfo();
   if (consent.isConsentFormAvailable && consent.status === AdmobConsentStatus.REQUIRED) consent = await AdMob.showConsentForm();
   if (!consent.canRequestAds) throw new Error("The user has not answered the consent form");
-  await AdMob.initialize();
 }
 
 async function requestTracking(): Promise<number> {

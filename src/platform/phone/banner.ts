@@ -6,8 +6,8 @@ import { tell } from "./tell";
 /** The plugin shows a banner as soon as it has loaded; one that the app doesn't want then goes away again. */
 export function createBanner(options: Record<string, unknown>, name: PlatformName): AdUnit {
   let wanted = false;
-  // Android's offset comes in the screen's own pixels.
-  const margin = Number(options.offset) / (name === "ios" ? 1 : devicePixelRatio);
+  // In whole pixels of the page, since any other number counts as none; an iPhone leaves its safe area free by itself.
+  const margin = name === "ios" ? 0 : Math.round(Number(options.offset) / devicePixelRatio);
   return {
     on(event, listener) {
       if (event === "size") tell(AdMob.addListener(BannerAdPluginEvents.SizeChanged, ({ height }) => listener({ height })));

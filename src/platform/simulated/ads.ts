@@ -5,7 +5,6 @@ type AdEvent = { height?: number } | undefined;
 
 /** An ad service whose ads are plain boxes that say so. */
 export function createAds(bottomInset: number): AdFacility {
-  let address = "";
   return {
     start: async () => {},
     requestTracking: async () => 3,
@@ -18,8 +17,8 @@ export function createAds(bottomInset: number): AdFacility {
       },
       setPage(name, parameters) {
         const query = new URLSearchParams(Object.entries(parameters).map(([key, value]) => [key, String(value)]));
-        address = query.size ? `${name}?${query}` : name;
-        return address;
+        // A fragment, so that loading the page again keeps the phone.
+        return query.size ? `#${name}?${query}` : `#${name}`;
       },
     }),
   };
