@@ -2,6 +2,7 @@ import type { Offer, Quality, Title } from "./catalogue/title.ts";
 import { DAY } from "./clock.ts";
 import type { Call } from "./endpoint.ts";
 import type { Library } from "./library.ts";
+import type { Score } from "./scores.ts";
 
 const MINE = "my_sites";
 const NO_LIMIT = 999;
@@ -67,9 +68,14 @@ export function readFilter(call: Call, ownSites: number[]): TitleFilter {
   };
 }
 
-/** Whether a list shows a title; `library` is what the asking user keeps, if there is one. */
-export function matches(title: Title, filter: TitleFilter, now: number, library?: Library): boolean {
-  return matchesStory(title, filter) && matchesOffers(title.offers, filter, now) && matchesUser(title, filter, library);
+/** Whether a list shows a title with this score; `library` is what the asking user keeps, if there is one. */
+export function matches(title: Title, { rating }: Score, filter: TitleFilter, now: number, library?: Library): boolean {
+  return (
+    rating >= filter.rating &&
+    matchesStory(title, filter) &&
+    matchesOffers(title.offers, filter, now) &&
+    matchesUser(title, filter, library)
+  );
 }
 
 const isIn = <Item>(list: Item[], item: Item): boolean => !list.length || list.includes(item);
@@ -84,7 +90,6 @@ function matchesStory(title: Title, filter: TitleFilter): boolean {
     !filter.withoutCountries.includes(title.country) &&
     isWithin(title.year, filter.fromYear, filter.toYear) &&
     isWithin(title.duration, filter.fromDuration, filter.toDuration) &&
-    title.rating >= filter.rating &&
     isIn(filter.contentRatings, title.contentRating) &&
     (!filter.statuses.length || (title.run !== undefined && filter.statuses.includes(title.run.status))) &&
     (!filter.inCinemas || title.inCinemas)

@@ -22,11 +22,12 @@ export function listTitles(call: Call, titles: Title[]): { result: TitleList; pa
     call,
     sites.map(({ id }) => id).filter((id) => !user?.hiddenSites.has(id)),
   );
-  const found = titles.filter((title) => matches(title, filter, now, user?.library));
+  const score = (title: Title) => state.scores.of("title", title);
+  const found = titles.filter((title) => matches(title, score(title), filter, now, user?.library));
 
   const order = call.text("order");
   if (order === "rand" && !call.number("start")) state.shuffle++;
-  const context = { now, shuffle: state.shuffle, score: (title: Title) => state.scores.of("title", title) };
+  const context = { now, shuffle: state.shuffle, score };
   const { items, pagination } = call.page(sortTitles(found, order, context));
   const fichas = items.map((title) => withSitesFirst(toFicha(title, call), filter.sites));
   return { result: { fichas, shortcutsFilters: shortcutChips(found, filter) }, pagination };

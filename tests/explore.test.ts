@@ -174,11 +174,12 @@ test("a catalogue that did not come can be asked for again", async () => {
 test("a page that is opened with filters shows them, in words as soon as the catalogues have come", async () => {
   await slow("multi_requests", 3500);
   const page = await openExplore();
-  await run(page, 'mirvela.loadPage("explore", "other", {"genres": [6], "fromYear": 1990, "fichaType": 2})');
+  await run(page, 'mirvela.loadPage("explore", "other", {"genres": [6], "country": 1, "fromYear": 1990, "fichaType": 2})');
   await openPanel(page);
   const genres = panel(page).locator(".explore--genres .text");
   expect(await genres.innerText()).toBe("Todos");
   await expect.poll(() => genres.innerText(), { timeout: 5000 }).toBe("Comedia");
+  expect(await panel(page).locator(".explore--country .text").innerText()).toBe("España");
   expect(await panel(page).locator(".rangeValue--year").innerText()).toMatch(/^1990 - 20\d\d$/);
   expect(await page.locator(".mainPage [tab].active").innerText()).toBe("Películas");
   expect(await badge(page, "filtersBadge")).toBe(1);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { closeSpans, type FilterChanges, isFiltered, resetChanges, startRecord } from "./filterRecord";
+import { closeSpans, type FilterChanges, isFiltered, resetChanges, startRecord, withLists } from "./filterRecord";
 
 const ignored = { fichaType: true, order: true };
 
@@ -30,6 +30,11 @@ test("records don't share their lists with the defaults, nor with each other", (
 test("a reset of everything leaves the page's own controls and fields alone", () => {
   const record = { fichaType: 1, genres: ["3"], onlyFriends: 1, order: "newer" };
   expect(resetChanges(record, startRecord(), ignored)).toEqual({ genres: [] });
+});
+
+test("a single value of a list counts as a list of it", () => {
+  const record = { fichaType: 2, country: ["1"], genres: [], rating: 7 };
+  expect(withLists(record)).toEqual({ ...record, fichaType: [2] });
 });
 
 test("a span with an open end is shown up to the end of its scale", () => {

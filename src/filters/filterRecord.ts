@@ -56,6 +56,12 @@ export function resetChanges(record: FilterChanges, defaults: FilterChanges, ign
 /** A field's value as a list; a single value is a list of one. */
 export const listOf = (value: unknown): (string | number)[] => [value].flat().filter((each) => !empty(each)) as string[];
 
+/** Tabs and links write a single value where the panel writes a list of one: here every list is a list. */
+export const withLists = (record: FilterChanges): FilterChanges =>
+  Object.fromEntries(
+    Object.entries(record).map(([field, value]) => [field, Array.isArray(noFilter[field]) ? listOf(value) : value]),
+  );
+
 /** Whether two values are the same, however each is written: 7 is "7.0". */
 export const isSame = (a: unknown, b: unknown): boolean => String(a) === String(b) || Number(a) === Number(b);
 

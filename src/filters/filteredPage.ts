@@ -4,7 +4,7 @@ import type { SourceName } from "../app/sources";
 import type { PageIndex } from "../app/types";
 import type { FilterOptionTable } from "../ui/defaultRules";
 import { showFilters } from "./editedFilters";
-import type { FilterChanges } from "./filterRecord";
+import { type FilterChanges, withLists } from "./filterRecord";
 import { filters } from "./filters";
 import "./engine";
 import "./panel.css";
@@ -33,7 +33,7 @@ export function openFilters(page: FilteredPage, chosen: FilterChanges | false = 
   filters.emptyFilters(page.defaults, index);
   filters.resetIgnoreFilters(Object.fromEntries((page.ignored ?? []).map((field) => [field, true])), index);
   // A page that is filled anew, such as after a lost connection, keeps what its user has chosen.
-  data.currentFilters ??= filters.startFilters({ ...page.defaults, ...chosen });
+  data.currentFilters ??= filters.startFilters({ ...page.defaults, ...withLists(chosen || {}) });
   data.toApplyFilters ??= mirvela.copy(data.currentFilters);
   showPanel(page);
   mirvela.getApiSources(page.catalogues, catalogueArrived);
@@ -58,7 +58,7 @@ export function applyFilters(values: FilterChanges): boolean {
   const { data } = mirvela.currentPageData;
   const before = data.currentFilters;
   data.currentFilters = mirvela.extend(before, values);
-  return isDifferent(before, data.currentFilters, filters.ignoreFilters());
+  return isDifferent(withLists(before), withLists(data.currentFilters), filters.ignoreFilters());
 }
 
 /** Keeps the chips that came with a page's list. */
