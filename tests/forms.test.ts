@@ -76,10 +76,20 @@ test("a touch that the system takes away leaves a range as it was, and its scree
   expect(await page.getByRole("slider").first().getAttribute("position")).toBe("0");
 });
 
+test("what is held still for a moment gets the finger for itself", async () => {
+  await show(['<div class="longTouch" data-long-touch-end="mirvela.debug" style="height: 100px"></div>']);
+  const { x, y, width } = (await page.locator(".mainPage .longTouch").boundingBox())!;
+  await noted(page);
+  await drag(page, [x + 5, y + 50], [x + width - 5, y + 50], { rest: 650 });
+  expect(await noted(page, /^\[object (HTMLDivElement)\]:/gm)).toHaveLength(1);
+  // A swipe would have taken the page aside, or left it by now.
+  expect(await page.locator(".mainPage.pageName--settings_night_mode_theme:not(.swiped)").count()).toBe(1);
+});
+
 const order = (selector: string) => page.locator(selector).allInnerTexts();
 
 test("a held row moves to another place; one that was only touched or dropped in place stays", async () => {
-  const row = (name: string) => `<div class="listSingleItem listSort" onchange='${note(`changed ${name}`)}'>${name}</div>`;
+  const row = (name: string) => `<div class="listSingleItem listSort" change='${note(`changed ${name}`)}'>${name}</div>`;
   await show([`<div class="listSortable" onsort='${note("sorted")}'>${["A", "B", "C", "D", "E"].map(row).join("")}</div>`]);
   await run(page, action("actions.listEvents"), action("actions.listEvents"));
   const rows = () => order(".listSortable .listSort");

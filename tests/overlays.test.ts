@@ -58,6 +58,17 @@ describe("a dialog", () => {
     expect(await page.getByRole("dialog").allInnerTexts()).toEqual([expect.stringContaining("Segundo")]);
   });
 
+  test("stays on the screen whatever it holds, also when the phone is turned", async () => {
+    await show();
+    await run(page, action("actions.dialog", { header: "Normas", text: "Sin spoilers. ".repeat(40), width: 380 }));
+    const box = () => page.getByRole("dialog").boundingBox();
+    await page.setViewportSize({ width: 844, height: 390 });
+    await expect.poll(async () => (await box())!.y + (await box())!.height).toBeLessThan(390);
+    await page.setViewportSize({ width: 360, height: 740 });
+    await expect.poll(async () => (await box())!.x + (await box())!.width).toBeLessThan(360);
+    await page.setViewportSize({ width: 390, height: 844 });
+  });
+
   test("runs its close action after a tap outside, not after going back, and returns the focus", async () => {
     await show(`<input class="name">`);
     await page.locator(".name").focus();

@@ -55,6 +55,20 @@ test("the system's back gesture closes what lies over a page before it leaves it
   await onScreen(page, "home");
 });
 
+test("a trailer stops when another page comes to the front", async () => {
+  const page = await openHome();
+  await page.route("https://www.youtube.com/**", (route) => route.fulfill({ body: "" }));
+  await run(page, 'mirvela.loadPage("trailers")');
+  await shown(page, "trailers").evaluate((element) => {
+    element.innerHTML = '<div class="trailer--1"><div class="trailerIframe"><div></div></div></div>';
+  });
+  await run(page, 'mirvela.openTrailer(1, "youtube", "film", "")');
+  const player = page.getByTitle("Tráiler");
+  expect(await player.count()).toBe(1);
+  await run(page, "mirvela.movePageIndexToFront(mirvela.history[0].index)");
+  expect(await player.count()).toBe(0);
+});
+
 /** Holds a script back; returns what lets it through, though not before the first request for it was lost. */
 async function holdScript(page: Page, name: RegExp): Promise<() => void> {
   let release = () => {};
@@ -76,7 +90,7 @@ test("the first screen works while the rest of the app is still on its way", asy
   await page.getByText("Continuar sin una cuenta").tap();
   await page.locator(".linearLoading.active").waitFor();
   release();
-  await onScreen(page, "explore");
+  await shown(page, "explore").locator(".titleList > *").first().waitFor();
   await expect.poll(() => page.locator(".bottomNavigationButton").count()).toBe(5);
 });
 

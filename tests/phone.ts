@@ -29,6 +29,7 @@ export async function openApp({ platform, width = 390, height = 844, ...context 
   browser ??= chromium.launch({
     executablePath: findChromium(),
     args: ["--disable-gpu", "--disable-background-networking", "--no-first-run"],
+    ignoreDefaultArgs: ["--hide-scrollbars"],
   });
   const phone = await (await browser).newContext({
     viewport: { width, height },

@@ -1,6 +1,6 @@
 import type { Page, Route } from "playwright-core";
 import { expect, test } from "vitest";
-import { openApp, shown } from "./phone.ts";
+import { openApp, openSignedIn, run, shown } from "./phone.ts";
 
 type Answer = (route: Route) => Promise<void>;
 
@@ -51,6 +51,14 @@ test("an answer that is none leaves the form as it was", async () => {
   await logIn(page, (route) => route.fulfill({ status: 200, body: '{"result": [' }));
   await logIn(page);
   await page.locator(".mainPage .login").waitFor({ state: "detached" });
+});
+
+test("a refused session leads to the login, whatever lies over the page", async () => {
+  const page = await openSignedIn();
+  await run(page, "mirvela.rightMenu(true)", 'actions.actionSheet({"title": "Órbita baja"})');
+  await page.route("**/api/json/**", (route) => route.fulfill({ status: 400, json: { error: { code: 3 } } }), { times: 1 });
+  await run(page, 'mirvela.getApiSources(["genres"], false, true)');
+  await shown(page, "login").getByLabel("Nombre de usuario").tap();
 });
 
 test("only the newest word on the connection is told", async () => {

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { drag } from "./finger.ts";
-import { openExplore, openSignedIn, run } from "./phone.ts";
+import { openApp, openExplore, openSignedIn, run } from "./phone.ts";
 
 const headerMoved = (page: Page) =>
   page.locator(".mainPage > .headerOverflow").evaluate((header) => new DOMMatrix(getComputedStyle(header).transform).m42);
@@ -42,6 +42,14 @@ test("the bars of the phone are kept clear of", async () => {
       .evaluate((button) => innerWidth - button.getBoundingClientRect().right);
   await expect.poll(() => right("Filtrar")).toBeGreaterThanOrEqual(48);
   expect(await right("Buscar")).toBeGreaterThanOrEqual(48);
+});
+
+test("in a computer's window the scroll bars leave the titles their room", async () => {
+  const page = await openApp({ isMobile: false, hasTouch: false });
+  await page.getByText("Continuar sin una cuenta").click();
+  const content = page.locator(".mainPage.pageName--explore > .content");
+  await content.locator(".fichas").first().waitFor();
+  expect(await content.evaluate(({ clientWidth }) => clientWidth)).toBe(390);
 });
 
 test("the header follows the scroll, comes to rest, and is never hidden above content that was not passed", async () => {
@@ -105,6 +113,9 @@ test("an endless list asks for one part at a time, and again after a failure", a
   await run(page, `mirvela.freeInfiniteScroll(${index})`);
   await page.waitForTimeout(1000);
   await toEnd(0);
+  await expect.poll(asked).toBe(true);
+
+  await run(page, `mirvela.loadPage("lists")`, `mirvela.freeInfiniteScroll(${index})`, "mirvela.goBack()");
   await expect.poll(asked).toBe(true);
 });
 

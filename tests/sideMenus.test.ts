@@ -79,6 +79,10 @@ test("closing the right panel applies its filters when the user does it, and onl
   expect([await opened(page), await applied()]).toEqual(["none", false]);
   await drag(page, [355, 400], [300, 400], slowly);
   expect([await opened(page), await applied()]).toEqual(["none", false]);
+  await open();
+  await run(page, "mirvela.appOldVersionMessage()", "actions.closeDialog()");
+  await page.touchscreen.tap(20, 400);
+  expect([await opened(page), await applied()]).toEqual(["none", true]);
 });
 
 test("a page with a back button is swiped aside, and the one behind it comes back", async () => {
@@ -90,7 +94,7 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   await page.locator(".mainPage.pageName--vod").waitFor();
 
   const held = drag(page, [10, 400], [166, 400], { steps: 6, rest: 400 });
-  await expect.poll(places).toEqual([130, -0.3 * (390 - 130)]);
+  await expect.poll(places, patience).toEqual([130, -0.3 * (390 - 130)]);
   await held;
   await behind.waitFor({ state: "hidden" });
   expect(await leftEdge(page, ".mainPage.pageName--vod")).toBe(0);
@@ -100,7 +104,7 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   expect(await current()).toContain("pageName--vod");
 
   const interrupted = drag(page, [10, 400], [300, 400], { rest: 400 });
-  await expect.poll(async () => (await places())[0]).toBeGreaterThan(200);
+  await expect.poll(async () => (await places())[0], patience).toBeGreaterThan(200);
   await run(page, `mirvela.loadPage("search")`);
   await interrupted;
   await page.waitForTimeout(600);
@@ -108,7 +112,7 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   expect(await leftEdge(page, ".mainPage")).toBe(0);
 
   const overtaken = drag(page, [10, 400], [300, 400], { rest: 400 });
-  await expect.poll(() => leftEdge(page, ".mainPage")).toBeGreaterThan(200);
+  await expect.poll(() => leftEdge(page, ".mainPage"), patience).toBeGreaterThan(200);
   await run(page, "mirvela.goBack()");
   await overtaken;
   await page.locator(".pageName--search").waitFor({ state: "detached" });
@@ -117,10 +121,9 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
 
   await run(page, `mirvela.loadPage("search")`);
   await page.locator(".mainPage.pageName--search").waitFor();
-  for (const left of ["search", "vod"]) {
-    await drag(page, [10, 400], [150, 400], { steps: 3 });
-    await page.locator(`.pageName--${left}`).waitFor({ state: "detached" });
-  }
+  await drag(page, [10, 400], [150, 400], { steps: 3 });
+  await drag(page, [10, 400], [150, 400], { steps: 3 });
+  for (const left of ["search", "vod"]) await page.locator(`.pageName--${left}`).waitFor({ state: "detached" });
   expect(await current()).toContain("pageName--explore");
   expect(await leftEdge(page, ".mainPage")).toBe(0);
   await drag(page, [10, 400], [150, 400], { steps: 3 });

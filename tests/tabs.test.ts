@@ -49,3 +49,11 @@ test("the tab pages follow the finger, and where it lets go decides", async () =
     await expect.poll(() => shown(page), { message: what, timeout: 5000 }).toEqual([tab, tab]);
   }
 });
+
+test("a swipe to a tab that asks for an account leaves the pages where they were", async () => {
+  const page = await openTabs();
+  await page.locator("[tab=tres]").evaluate((tab) => tab.setAttribute("data-requires-account", "1"));
+  await drag(page, [250, 400], [170, 400], { steps: 3 });
+  await page.getByRole("dialog").waitFor();
+  expect(await shown(page)).toEqual(["dos", "dos"]);
+});

@@ -41,6 +41,18 @@ test("a mark shows on every copy of its title, and choosing it again takes it aw
   ]);
 });
 
+test("two quick taps on a sheet's row mark the title, and open nothing under it", async () => {
+  const page = await openTitles();
+  const title = page.locator(".ficha--2").last();
+  const { x, y, width } = (await title.boundingBox())!;
+  await drag(page, [x + width / 2, y + 80], [x + width / 2, y + 80], { steps: 1, rest: 600 });
+  const row = (await page.locator(".actionSheets").getByText("Favorita").boundingBox())!;
+  for (let i = 0; i < 2; i++) await page.touchscreen.tap(row.x + 10, row.y + 10);
+  await expect.poll(() => title.locator(".marked").getAttribute("alt")).toBe("Favorita");
+  await page.waitForTimeout(600);
+  expect(await page.locator(".mainPage").getAttribute("class")).toContain("pageName--explore");
+});
+
 test("a score shows everywhere at once, and the one that the service refuses goes back", async () => {
   const page = await openTitles();
   const numbers = page.locator(".ficha--2 .rating");
@@ -48,10 +60,13 @@ test("a score shows everywhere at once, and the one that the service refuses goe
   await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 }]));
   await numbers.last().tap();
   const bar = page.locator(".ratingContent");
+  /** While it grows or shrinks, the bar takes no touch. */
+  const atRest = () => bar.evaluate((element) => Promise.all(element.getAnimations().map(({ finished }) => finished)));
   /** Drags a finger along the enlarged bar, from the first star to that part of its length. */
   const pick = async (share: number, how = {}) => {
+    await atRest();
     await bar.tap();
-    await page.waitForTimeout(300);
+    await atRest();
     const { x, y, width } = (await bar.boundingBox())!;
     await drag(page, [x + 10, y + 10], [x + share * width, y + 10], how);
     await page.waitForTimeout(300);

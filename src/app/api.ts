@@ -1,6 +1,7 @@
 import { platform } from "../platform";
 import { settings } from "../settings";
 import { actions } from "../ui/actions";
+import { longHeader } from "../ui/dialog";
 import { tell } from "../ui/tell";
 import { action } from "./action";
 import { pauseSeconds, reactionTo } from "./apiErrors";
@@ -148,7 +149,7 @@ const members = {
     }
     mirvela.appOldVersionMessageDialog = true;
     actions.dialog({
-      header: html`No se ha podido acceder a la API`,
+      header: longHeader("No se ha podido acceder a la API"),
       text: texts.update,
       buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
       ...dialogSize(innerWidth, [300, 352, 352]),

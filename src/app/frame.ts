@@ -104,7 +104,7 @@ function composeFrame(config: PageConfig): Markup {
     closeFunction: (config.header === "close" && config.closeFunction) || action("mirvela.goBack"),
     notShadow: config.headerNotShadow,
     title: config.title,
-    placeholder: mirvela.text(config.title ?? ""),
+    placeholder: mirvela.formatTitleFB(config.title),
     transparent: config.headerTransparent,
     color: config.headerColor,
     titleWidth: buttonsWidth(config.headerButtons) + 72,
@@ -138,7 +138,8 @@ function addPage(page: string, config: PageConfig, frame: Markup, animate: boole
 function repaintScrollArea(index: PageIndex): void {
   setTimeout(() => {
     const content = pageElement(index)?.querySelector<HTMLElement>(":scope > .content");
-    if (!content) return;
+    // Scrolling has painted it already, and its fixed bars would jump by as much.
+    if (!content || content.scrollTop > 0) return;
     requestAnimationFrame(() => {
       content.style.transform = "translate(0px, 0.0001px)";
       requestAnimationFrame(() => {

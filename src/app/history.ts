@@ -118,6 +118,8 @@ function leaveCurrentPage(animate: boolean, delay: number, toIndex: OptionalInde
   actions.hideDropdownMenu();
   actions.closeDialog();
   attempt(() => mirvela.pagesCache[left.page as string]?.leaving?.());
+  // Before the pages change places: a trailer stops on the page that is left.
+  markShownPage(target.page as string, target.config, target.parameters);
   history.splice(position, 1);
   if (toFront) {
     history.push(left);
@@ -155,9 +157,9 @@ function rebuild(target: PageData): void {
 }
 
 function resume(target: PageData): void {
-  markShownPage(target.page as string, target.config, target.parameters);
   makeCurrent(target);
   mirvela.statusBar("default");
+  mirvela.navigationBar("default");
   const { width, height } = mirvela.window;
   const windowSizeChanged = target.windowSize.width !== width || target.windowSize.height !== height;
   if (windowSizeChanged) target.windowSize = { width, height };

@@ -43,7 +43,7 @@ export class Parse {
 /** The records of a list, some of whose items may have none. */
 function records(list: object[], { key }: ParseOptions): Record<string, any>[] {
   const found: Item[] = key ? list.map((item: Item) => item?.[key]) : list;
-  return found.filter((record) => record !== null && record !== undefined);
+  return found.filter((record) => !!record);
 }
 
 export const parse = new Parse();

@@ -1,4 +1,5 @@
 import { attempt } from "./attempt";
+import { tellOffline } from "./connection";
 import { fetchScript } from "./fetchScript";
 import { mirvela } from "./mirvela";
 
@@ -17,7 +18,10 @@ const members = {
     loading ??= fetchScript(
       () => import("../screens"),
       () => isAwaited,
+      startAnew,
     ).then(async ({ startEngines }) => {
+      // Its operations are there, but earlier calls of them still wait, and no step may overtake those.
+      isAwaited = true;
       // Each step is short enough not to hold up a finger that touches the first screen meanwhile.
       await mirvela.sleep(0);
       attempt(startEngines);
@@ -43,6 +47,16 @@ const members = {
 
 export type SecondScript = typeof members;
 Object.assign(mirvela, members);
+
+/**
+ * The scripts of the screens name this one by its address, and where it was once missing the browser never asks for it again. So
+ * the app starts from the beginning, as soon as somebody needs the script and its server can be reached.
+ */
+async function startAnew(address: string): Promise<never> {
+  while (!isAwaited || !(await fetch(address).catch(tellOffline))) await mirvela.sleep(500);
+  location.reload();
+  return new Promise(() => {});
+}
 
 type OperationName<Engine> = {
   [Name in keyof Engine]: Engine[Name] extends (...values: never[]) => infer Result

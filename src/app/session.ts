@@ -71,6 +71,9 @@ const members = {
     mirvela.showUserData();
     mirvela.restartApiSources();
     mirvela.leftMenu(false);
+    // A refused session ends under whatever is open.
+    mirvela.rightMenu(false);
+    actions.actionSheetHide();
     mirvela.deleteSessionTokenFCM();
     mirvela.loadLogin();
     mirvela.cleanHistory();

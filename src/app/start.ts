@@ -1,5 +1,6 @@
 import { ws } from "../messaging/ws";
 import { isAndroid, isBrowser, isIos, platform, platformName } from "../platform";
+import { actions } from "../ui/actions";
 import type { Action } from "./action";
 import { attempt } from "./attempt";
 import { followConnection } from "./connection";
@@ -91,6 +92,7 @@ const members = {
     if (page === "login" || page === "register") return;
     mirvela.leftMenu(false);
     mirvela.rightMenu(false);
+    if (actions.actionSheetActived) actions.actionSheetHide();
     mirvela.globalEval(action);
   },
 

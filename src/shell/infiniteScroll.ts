@@ -59,3 +59,6 @@ const isNear = ({ top, width, height }: DOMRect, distance: number) =>
 
 export type InfiniteScroll = typeof members;
 Object.assign(mirvela, members);
+
+// The page may have been armed while it lay behind another one, and too short to be scrolled.
+mirvela.onGoBack.infiniteScroll = () => setTimeout(() => mirvela.infiniteScroll(), 500);

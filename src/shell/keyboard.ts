@@ -9,14 +9,17 @@ const members = {
 
   setKeyboardHeightShow(event: { keyboardHeight: number }): void {
     mirvela.keyboardHeight = event.keyboardHeight + mirvela.navigationBarMargin.bottom;
-    mirvela.currentKeyboardHeight = mirvela.keyboardHeight;
-    mirvela.generateCssVars();
+    useHeight(mirvela.keyboardHeight);
   },
   setKeyboardHeightHide(): void {
-    mirvela.currentKeyboardHeight = 0;
-    mirvela.generateCssVars();
+    useHeight(0);
   },
 };
+
+function useHeight(height: number): void {
+  mirvela.currentKeyboardHeight = height;
+  if (!mirvela.generateCssVarsSimulateA) mirvela.generateCssVars();
+}
 
 export type Keyboard = typeof members;
 Object.assign(mirvela, members);

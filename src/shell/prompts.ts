@@ -1,13 +1,13 @@
 import { action, steps } from "../app/action";
 import { setTap } from "../app/dispatch";
-import { html, type Markup } from "../app/markup";
+import { html } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { isAndroid, isBrowser, isIos, platform } from "../platform";
 import { settings } from "../settings";
 import { actions } from "../ui/actions";
+import { longHeader } from "../ui/dialog";
 import { tell } from "../ui/tell";
 import { hasHistory, isRatingDue, isRestricted, type RatingMemory, summarySeason } from "./promptRules";
-import "./prompts.css";
 
 const members = {
   /** Links to paid on-demand films must not open (iOS). */
@@ -100,8 +100,6 @@ const members = {
   /** What a tap on a closed link does. */
   showVodAppleMessage(): void {},
 };
-
-const longHeader = (text: string): Markup => html`<span class="promptHeader">${text}</span>`;
 
 const stored = (key: string): number => Number(mirvela.getData(key, 0)) || 0;
 

@@ -37,6 +37,8 @@ function touchStarted(event: TouchEvent): void {
   const screen = { width: innerWidth, height: innerHeight, bottomInset: mirvela.safeArea.bottom };
   const place = touchedPlace(mirvela.clientX(event), mirvela.clientY(event), screen);
   if (!place) return;
+  // The next swipe may come before the last one has brought its page in.
+  finishSwipeBack();
   const sides = place === "middle" ? freeSides(touched) : [place];
   const candidates = sides.flatMap((side) => (side === "left" ? swipeFromLeft() : swipeFromRight()) ?? []);
   if (candidates.length) followSwipe(event, place === "middle" ? "middle" : "edge", candidates);

@@ -46,7 +46,8 @@ export class SidePanel {
     this.#show();
     this.#letGo();
     this.#mark(true);
-    mirvela.darkenApp(true, tapAction);
+    mirvela.darkenApp(true, tapAction, false, 10);
+    mirvela.sideMenuTap = tapAction;
     mirvela.statusBar("black");
     mirvela.disableReloading = true;
     this.#panel.tabIndex = -1;
@@ -59,6 +60,7 @@ export class SidePanel {
     this.#letGo();
     this.#mark(false);
     this.#hiding = setTimeout(() => this.#panel.classList.remove("inSight"), 150);
+    mirvela.sideMenuTap = false;
     mirvela.darkenApp(false);
     mirvela.statusBar("default");
     mirvela.disableReloading = false;

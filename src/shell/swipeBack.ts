@@ -73,7 +73,6 @@ export function swipeBack(): Swiped {
   return {
     side: "left",
     begin() {
-      finishSwipeBack();
       cancelHiding(behind);
       settle(page);
       settle(previous);

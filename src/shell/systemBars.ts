@@ -54,7 +54,9 @@ const members = {
     }
     if (!isIos && mirvela.androidVersionIsEqualOrHigher(8)) {
       const [colour, light] = navigationBarColour(style, mirvela.currentTheme);
-      platform.navigationBar?.background(colour, light, mirvela.transparentNavigationBar);
+      // The thin line of the gestures can stand on any content; buttons can't.
+      const isClear = mirvela.transparentNavigationBar && mirvela.gestureNavigationBar;
+      platform.navigationBar?.background(colour, light, isClear);
       if (measure) mirvela.navigationBarSize(style);
     }
     if (store) mirvela.currentPageData.config.navigationBar = style;

@@ -1,6 +1,7 @@
 import { mirvela } from "../app/mirvela";
 import { dropTap, followTouch } from "../ui/gesture";
 import { fichasJs } from "./fichasJs";
+import { askForLostPosters } from "./posters";
 
 const members = {
   /** A held touch has opened a title's sheet; its end is no tap. */
@@ -10,6 +11,7 @@ const members = {
   start(): void {
     mirvela.event(window, "resize", resized);
     mirvela.event(window, "contextmenu", keepTouch);
+    mirvela.event(window, "online", askForLostPosters);
     const cards = ".fichas, .tvFichas, .tvBroadcast, .homeHeader > div > div";
     mirvela.globalEvent(cards, "touchstart", (card, event) => fichasJs.menuTouchstart(card, event));
     const rows = ".fichasListSwipeActionActive";
@@ -20,8 +22,7 @@ const members = {
   menuTouchstart(card: HTMLElement, event: TouchEvent): void {
     stopWaiting();
     fichasJs.longTouch = false;
-    fichasJs.currentTouchST = setTimeout(() => openSheet(card), 500);
-    followTouch(event, {
+    const takeOver = followTouch(event, {
       move: () => fichasJs.menuTouchmove(),
       end: (end) => fichasJs.menuTouchend(end),
       cancel() {
@@ -29,6 +30,10 @@ const members = {
         fichasJs.longTouch = false;
       },
     });
+    fichasJs.currentTouchST = setTimeout(() => {
+      takeOver();
+      openSheet(card);
+    }, 500);
   },
 
   menuTouchmove(): void {

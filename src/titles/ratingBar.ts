@@ -69,6 +69,11 @@ const members = {
   ratingTouchstart(event: TouchEvent): void {
     if (event.touches.length > 1) return;
     const bar = event.currentTarget as HTMLElement;
+    // The second tap of a quick pair would pick a score on the bar that is still growing.
+    if (bar.getAnimations().length) {
+      dropTap(event);
+      return;
+    }
     const [startX, startY] = [mirvela.clientX(event), mirvela.clientY(event)];
     let picks: boolean | undefined = bar.matches(".ratingContentZoom") || undefined;
     let hasMoved = false;

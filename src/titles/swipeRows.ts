@@ -23,6 +23,7 @@ const members = {
   fichaSwipeAction: undefined as RowSwipe | undefined,
 
   fichaSwipeActionStart(row: HTMLElement, event: TouchEvent): void {
+    if (event.touches.length > 1) return;
     const place = { pageX: mirvela.pageX(event), pageY: mirvela.pageY(event) };
     fichasJs.fichaSwipeAction = { row, ...place, run: false, distance: 0, samples: new SpeedSamples() };
     followTouch(event, {

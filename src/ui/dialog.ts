@@ -1,5 +1,5 @@
 import { type Action, action, steps } from "../app/action";
-import type { Markup } from "../app/markup";
+import { html, type Markup } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { actions } from "./actions";
 import "./dialog.css";
@@ -20,6 +20,9 @@ export interface DialogOptions extends DialogHeight {
   /** Runs after the dialog was closed by a tap outside it. */
   onClose?: Action;
 }
+
+/** A header that takes more than one line where it has to. */
+export const longHeader = (text: string): Markup => html`<span class="longHeader">${text}</span>`;
 
 const members = {
   dialogActived: false,

@@ -36,13 +36,25 @@ export interface TouchHandlers<Event extends Pointer = TouchEvent> {
   cancel(): void;
 }
 
+/** Takes the touch away from all other gestures that follow it. */
+export type TakeOver = () => void;
+
+/** What lets go of the touches on screen, by the gesture that follows them. */
+const following = new Set<() => void>();
+
 /**
  * Follows one touch to its end and leaves no listener behind. It listens on the touched element, because a touch goes on
  * reporting there even after that element has left the document. Moves may be prevented.
  */
-export function followTouch(start: TouchEvent, handlers: TouchHandlers): void {
+export function followTouch(start: TouchEvent, handlers: TouchHandlers): TakeOver {
   const element = start.target as EventTarget;
   const listening = new AbortController();
+  const letGo = () => {
+    listening.abort();
+    handlers.cancel();
+  };
+  following.add(letGo);
+  listening.signal.addEventListener("abort", () => following.delete(letGo));
   const options = { signal: listening.signal, passive: false };
   element.addEventListener("touchmove", (event) => handlers.move(event as TouchEvent), options);
   element.addEventListener(
@@ -53,14 +65,10 @@ export function followTouch(start: TouchEvent, handlers: TouchHandlers): void {
     },
     options,
   );
-  element.addEventListener(
-    "touchcancel",
-    () => {
-      listening.abort();
-      handlers.cancel();
-    },
-    options,
-  );
+  element.addEventListener("touchcancel", letGo, options);
+  return () => {
+    for (const other of following) if (other !== letGo) other();
+  };
 }
 
 /** Keeps the end of a gesture from being a tap as well. */
@@ -77,11 +85,8 @@ export function dropTap(end: Pointer): void {
 }
 
 /** Follows a finger, or a mouse while its button is down. */
-export function followPointer(start: Pointer, handlers: TouchHandlers<Pointer>): void {
-  if ("touches" in start) {
-    followTouch(start, handlers);
-    return;
-  }
+export function followPointer(start: Pointer, handlers: TouchHandlers<Pointer>): TakeOver {
+  if ("touches" in start) return followTouch(start, handlers);
   const listening = new AbortController();
   const { signal } = listening;
   addEventListener("mousemove", handlers.move, { signal });
@@ -93,4 +98,5 @@ export function followPointer(start: Pointer, handlers: TouchHandlers<Pointer>):
     },
     { signal },
   );
+  return () => {};
 }

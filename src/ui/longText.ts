@@ -1,3 +1,4 @@
+import { reducedMotion, standardEasing } from "../app/animate";
 import { setTap } from "../app/dispatch";
 import { mirvela } from "../app/mirvela";
 import { actions } from "./actions";
@@ -7,6 +8,11 @@ const buttonOf = (block: HTMLElement) => block.parentElement?.querySelector(":sc
 
 /** Folding has to hide more than this, or it isn't worth a button. */
 const least = 40;
+
+/** An unfolded text is as high as it needs to be, also once the phone has been turned. */
+function setHeight(block: HTMLElement): void {
+  block.style.height = block.classList.contains("expanded") ? "" : `${block.dataset.height}px`;
+}
 
 const members = {
   /** Folds the first element that matches when its text is clearly taller than `height`, else unfolds it. */
@@ -24,14 +30,19 @@ const members = {
       return;
     }
     block.classList.add("hideLongText");
-    block.style.height = `${block.classList.contains("expanded") ? textHeight : height}px`;
+    setHeight(block);
     setTap(block, "actions.toggleLongText(this)");
     if (!buttonOf(block)) block.parentElement?.insertAdjacentHTML("beforeend", mirvela.component("long_text_button"));
   },
 
   toggleLongText(block: HTMLElement): void {
+    const from = block.offsetHeight;
+    for (const running of block.getAnimations()) running.cancel();
     const expand = block.classList.toggle("expanded");
-    block.style.height = `${expand ? block.firstElementChild?.getBoundingClientRect().height : block.dataset.height}px`;
+    setHeight(block);
+    if (!reducedMotion()) {
+      block.animate({ height: [`${from}px`, `${block.offsetHeight}px`] }, { duration: 300, easing: standardEasing });
+    }
     const label = buttonOf(block)?.querySelector(".toggleLongTextLabel");
     if (label) label.textContent = expand ? "Ver menos" : "Ver más";
   },

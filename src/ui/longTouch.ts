@@ -1,6 +1,6 @@
 import { mirvela } from "../app/mirvela";
 import { actions } from "./actions";
-import { dropTap, followPointer, type Pointer } from "./gesture";
+import { dropTap, followPointer, type Pointer, type TakeOver } from "./gesture";
 
 /** Calls the handler that the pressed element names, if it names one. */
 function callHandler(moment: "Start" | "Move" | "End", ...values: unknown[]): void {
@@ -9,10 +9,11 @@ function callHandler(moment: "Start" | "Move" | "End", ...values: unknown[]): vo
   if (name) mirvela.executeFunctionByName(name, undefined, element, ...values);
 }
 
-function begin(press: Pointer): void {
+function begin(press: Pointer, takeOver: TakeOver): void {
   if (!actions.longTouchThis) return;
   actions.longTouchST = false;
   actions.longTouch = true;
+  takeOver();
   mirvela.vibration("longTouch");
   actions.longTouchRect = actions.longTouchThis.getBoundingClientRect();
   callHandler("Start", press);
@@ -36,16 +37,17 @@ const members = {
   },
 
   longTouchStart(element: HTMLElement, event: Pointer): void {
-    followPointer(event, {
+    // A second finger belongs to the long touch that is going on.
+    if (actions.longTouch) return;
+    const takeOver = followPointer(event, {
       move: (move) => actions.longTouchMove(move),
       end: (end) => actions.longTouchEnd(end),
       cancel: () => actions.longTouchEnd(event),
     });
     clearTimeout(actions.longTouchST || undefined);
     actions.longTouchThis = element;
-    actions.longTouch = false;
     actions.longTouchStartPosition = { pageX: mirvela.pageX(event), pageY: mirvela.pageY(event) };
-    actions.longTouchST = setTimeout(() => begin(event), 500);
+    actions.longTouchST = setTimeout(() => begin(event, takeOver), 500);
   },
 
   longTouchMove(event: Pointer): void {

@@ -112,7 +112,7 @@ function movePoint(moved: MovedRange, place: number): void {
 }
 
 function tell({ range, current }: MovedRange): void {
-  const handler = range.getAttribute("onchange");
+  const handler = range.getAttribute("change");
   if (handler) mirvela.executeFunctionByName(handler, undefined, current);
 }
 

@@ -41,7 +41,9 @@ export function pressHandle(start: Pointer, kind: ReorderKind): void {
   let lifted: LiftedItem | undefined;
 
   const timer = setTimeout(() => {
-    if (!mirvela.leftRightMenuPrioritized()) lifted = new LiftedItem(handle.closest<HTMLElement>(kind.item) ?? handle, kind);
+    if (mirvela.leftRightMenuPrioritized()) return;
+    takeOver();
+    lifted = new LiftedItem(handle.closest<HTMLElement>(kind.item) ?? handle, kind);
   }, 300);
   const close = (isDropped: boolean) => {
     clearTimeout(timer);
@@ -52,7 +54,7 @@ export function pressHandle(start: Pointer, kind: ReorderKind): void {
   const drop = () => close(true);
   dropCarried = drop;
 
-  followPointer(start, {
+  const takeOver = followPointer(start, {
     move(event) {
       const x = mirvela.clientX(event);
       const y = mirvela.clientY(event);
@@ -60,9 +62,7 @@ export function pressHandle(start: Pointer, kind: ReorderKind): void {
         if (Math.max(Math.abs(x - startX), Math.abs(y - startY)) > 10) clearTimeout(timer);
         return;
       }
-      // Neither the page nor a gesture of the app's own follows this finger any more.
       event.preventDefault();
-      event.stopImmediatePropagation();
       lifted.follow({ x, y });
     },
     end(event) {
@@ -160,12 +160,12 @@ class LiftedItem {
 
   #runActions(): void {
     const onsort = this.#container.getAttribute("onsort");
-    const onchange = this.#item.getAttribute("onchange");
+    const change = this.#item.getAttribute("change");
     if (this.#target !== this.#index) {
       if (onsort) mirvela.globalEval(onsort);
       this.#kind.bind();
     }
-    if (onchange) mirvela.globalEval(onchange);
+    if (change) mirvela.globalEval(change);
   }
 }
 

@@ -32,6 +32,7 @@ test.each([
   ["the row for all after others", types, [1, 2, 0], plain, { text: "Todo", inputs: [], marks: "cnnn", change: 0 }],
   ["one row taken out of two", types, [1, 2, 1], plain, { text: "Series", marks: "nncn", change: 1, value: "películas" }],
   ["a row that stands alone", sites, [2, 3, 1], plain, { text: "Mis sitios", inputs: ["mis sitios"], marks: "ncnnn", change: 3 }],
+  ["another after it, and taken out again", sites, [1, 2, 2], plain, { text: "Mis sitios", marks: "ncnnn", change: 1 }],
   ["another after it", sites, [1, 2], plain, { text: "Mis sitios | Claqueta", marks: "nccnn", change: 2 }],
   [
     "a second tap that excludes",

@@ -38,7 +38,9 @@ export function choose(rows: MenuItem[], before: Selection, tapped: number, box:
   const choice = tap(rows, before, tapped, box.excludes);
   const regular = choice.marks.filter((_, i) => isRegular(rows[i]!));
   const marked = regular.filter((mark) => mark !== "none").length;
-  const nothing = marked === 0 && choice.change !== changes.alone;
+  // Rows that stand alone, and those that the menu doesn't show just now, are choices too.
+  const keepsOthers = choice.change === changes.removed && choice.values.length > 0;
+  const nothing = marked === 0 && choice.change !== changes.alone && !keepsOthers;
   const everything = marked > 0 && marked === regular.length;
   const fallback = rows.find((row) => (nothing && row.isNull) || (everything && row.isAll));
 

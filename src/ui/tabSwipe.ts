@@ -30,6 +30,8 @@ function startSwipe(tabContent: HTMLElement, startX: number): Swipe | undefined 
   const position = buttons.findIndex((button) => button.classList.contains("active"));
   const strip = tabContent.firstElementChild as HTMLElement | null;
   if (position < 0 || !strip) return undefined;
+  // The end of a slide before this swipe would hide the page that comes in.
+  clearTimeout(actions.goTabST);
   const shown = (button: HTMLElement) => button.style.display !== "none";
   const neighbour = (button: HTMLElement | undefined) =>
     button && {
@@ -67,6 +69,11 @@ function follow(swipe: Swipe, x: number, event: TouchEvent): void {
   swipe.samples.add(x, event);
 }
 
+function goBack({ underline, current, position }: Swipe): void {
+  moveUnderline(underline, current.place, true);
+  slidePages(position, true);
+}
+
 const members = {
   /** Lets a horizontal touch on the tab pages move them; a vertical one, or one on something that scrolls sideways, is left alone. */
   tabEventsTouchStart(tabContent: HTMLElement, start: TouchEvent): void {
@@ -79,13 +86,17 @@ const members = {
 
     followTouch(start, {
       move(event) {
-        if (leftAlone || actions.longTouch || mirvela.leftRightMenuPrioritized()) return;
+        if (leftAlone || mirvela.leftRightMenuPrioritized()) return;
         x = mirvela.pageX(event);
         if (!swipe) {
           leftAlone = !event.cancelable || !degIs("middleHorizontal", returnDeg(startY, startX, mirvela.pageY(event), x));
           if (leftAlone) return;
           const selecting = String(getSelection()) !== "";
-          if (!selecting && Math.abs(x - startX) > 28) swipe = startSwipe(tabContent, x);
+          if (!selecting && Math.abs(x - startX) > 28) {
+            swipe = startSwipe(tabContent, x);
+            // What the finger had pressed is let go, as when it scrolls.
+            actions.touchEffectEnd();
+          }
         }
         event.preventDefault();
         event.stopPropagation();
@@ -94,12 +105,12 @@ const members = {
       end(event) {
         if (!swipe) return;
         const target = swipedTab(x - swipe.startX, swipe.samples.speed(event), innerWidth);
+        // A tab that asks for an account may not open.
+        goBack(swipe);
         (swipe[target] ?? swipe.current).button.click();
       },
       cancel() {
-        if (!swipe) return;
-        moveUnderline(swipe.underline, swipe.current.place, true);
-        slidePages(swipe.position, true);
+        if (swipe) goBack(swipe);
       },
     });
   },

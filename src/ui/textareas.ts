@@ -26,6 +26,12 @@ export function fitTextarea(field: HTMLTextAreaElement): boolean {
   return true;
 }
 
+/** On a turned phone the texts have other lines. */
+addEventListener("resize", () => {
+  for (const field of document.querySelectorAll<HTMLTextAreaElement>(":is(.mainPage, .dialogs) .textarea textarea"))
+    fitTextarea(field);
+});
+
 const members = {
   formInputSize(field: HTMLTextAreaElement): void {
     if (fitTextarea(field)) setTimeout(() => actions.inputAlign(), 150);

@@ -35,9 +35,13 @@ const members = {
     mirvela.event(window, "resize", () => actions.resize());
     mirvela.globalEvent(".touchEffect", press, (element, event) => actions.touchEffectStart(element, event));
     mirvela.globalEvent(".switch", "click", (element) => actions.switchClick(element));
+    mirvela.globalEvent(".switchText > :first-child, .listText", "click", ({ nextElementSibling: next }) => {
+      if (next?.matches(".switch")) actions.switchClick(next as HTMLElement);
+    });
     mirvela.globalEvent(".range", press, (element, event) => actions.rangeStart(element, event));
     mirvela.globalEvent(".range", "click", (element, event) => actions.rangeClick(element, event));
-    mirvela.event(window, "touchend touchcancel mouseup", () => actions.touchEffectEnd(), true);
+    // Scrolling takes the pointer away, while the touch goes on.
+    mirvela.event(window, "touchend touchcancel pointercancel mouseup", () => actions.touchEffectEnd(), true);
     actions.longTouchEvents();
   },
 
