@@ -1,6 +1,6 @@
 import { mirvela } from "../app/mirvela";
 import type { WindowSize } from "../app/types";
-import { type LotArea, lotAt, lotSide, type Offset } from "./lotRules";
+import { type LotArea, lotAt, lotSide, type Moment, type Offset } from "./lotRules";
 
 export interface CardPosition extends Offset {
   id: number;
@@ -20,6 +20,10 @@ export interface Measured {
   side: number;
   cards: CardPosition[];
   lots: Map<string, CardLot>;
+  /** Where it was when it was last looked at. */
+  seen?: Moment;
+  /** Cards have gone by without getting their posters. */
+  hasPassed?: boolean;
 }
 
 export const windowSize = (): WindowSize => ({ width: innerWidth, height: innerHeight });

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { isPosterDue, lotAt, lotDistance, lotSide } from "./lotRules";
+import { isPassing, isPosterDue, lotAt, lotDistance, lotSide } from "./lotRules";
 
 const window = { width: 400, height: 800 };
 const side = lotSide(window);
@@ -29,4 +29,9 @@ test("a poster is due when its upper left corner is less than 100 px away from t
   expect([isDue(0, -99), isDue(0, -100), isDue(899, 0), isDue(900, 0)]).toEqual([true, false, true, false]);
   // What is left of such a card on the screen stays without its poster.
   expect(isDue(-101, 0)).toBe(false);
+});
+
+test("cards pass by when they move more than three pixels in a millisecond", () => {
+  const move = (top: number, time: number) => isPassing({ top: 500, left: 0, time: 0 }, { top, left: 0, time });
+  expect([move(548, 16), move(549, 16), move(451, 16), move(9000, 5000)]).toEqual([false, true, true, false]);
 });

@@ -37,9 +37,17 @@ export function lotDistance(lot: LotArea, scrolled: Offset, window: WindowSize):
   return reaches(lot.lotBottom - lot.lotTop) ? "middle" : "far";
 }
 
-/** A card gets its poster when its upper left corner is less than 100 pixels away from the window. */
-export function isPosterDue(card: Offset, scrolled: Offset, window: WindowSize): boolean {
+export interface Moment extends Offset {
+  time: number;
+}
+
+/** Whether cards go by too fast to be looked at: more than three pixels in a millisecond. */
+export const isPassing = (before: Moment, now: Moment): boolean =>
+  Math.abs(now.top - before.top) + Math.abs(now.left - before.left) > 3 * (now.time - before.time);
+
+/** A card gets its poster when its upper left corner is less than 100 pixels away from the window, or as much as given above it. */
+export function isPosterDue(card: Offset, scrolled: Offset, window: WindowSize, above = 100): boolean {
   const top = card.top - scrolled.top;
   const left = card.left - scrolled.left;
-  return top > -100 && top < window.height + 100 && left > -100 && left < window.width + 100;
+  return top > -above && top < window.height + 100 && left > -100 && left < window.width + 100;
 }

@@ -2,7 +2,7 @@ import { mirvela } from "../app/mirvela";
 import type { OptionalIndex } from "../app/types";
 import { fichasJs } from "./fichasJs";
 import { type CardLot, type Measured, measureCards, offsetOf, windowSize } from "./lotMeasure";
-import { isPosterDue, lotDistance } from "./lotRules";
+import { isPassing, isPosterDue, lotDistance } from "./lotRules";
 import { forgetWaiting, loadPoster, stopFades } from "./posters";
 
 const members = {
@@ -37,17 +37,22 @@ const members = {
     for (const lot of seen.flatMap(({ near }) => near)) turn(lot, false);
     const due = new Set(seen.flatMap(({ titleIds }) => titleIds));
     if (due.size) loadPosters(due);
+    clearTimeout(pause);
+    if (seen.some(({ passes }) => passes)) pause = setTimeout(() => fichasJs.fichasIsVisibleScroll(element), 100);
     clearTimeout(rest);
     if (fichasJs.toShowSoftLots.size || fichasJs.toHideSoftLots.size) rest = setTimeout(fichasJs.processSoftLots, 200);
   },
 
-  /** Shows and hides the lots that wait for the end of the scrolling. */
+  /** Shows and hides the lots that wait for the end of the scrolling, a few at a time, so that no frame is late. */
   processSoftLots(): void {
     clearTimeout(rest);
-    for (const lot of fichasJs.toShowSoftLots) turn(lot, false);
-    for (const lot of fichasJs.toHideSoftLots) turn(lot, true);
-    fichasJs.toShowSoftLots.clear();
-    fichasJs.toHideSoftLots.clear();
+    const { toShowSoftLots, toHideSoftLots } = fichasJs;
+    const next = [...toShowSoftLots, ...toHideSoftLots].slice(0, LOTS_AT_ONCE);
+    for (const lot of next) {
+      turn(lot, toHideSoftLots.delete(lot));
+      toShowSoftLots.delete(lot);
+    }
+    if (next.length) rest = setTimeout(fichasJs.processSoftLots, 16);
   },
 
   /** Forgets the cards of scrollers that have left the document. */
@@ -64,8 +69,11 @@ const members = {
 export type Lots = typeof members;
 Object.assign(fichasJs, members);
 
+const LOTS_AT_ONCE = 2;
+
 let lastNumber = 0;
 let rest: ReturnType<typeof setTimeout> | undefined;
+let pause: ReturnType<typeof setTimeout> | undefined;
 
 function scrolled({ currentTarget }: Event): void {
   stopFades();
@@ -108,14 +116,30 @@ function turn(lot: CardLot, hide: boolean): void {
   for (const { card } of lot.fichas) card.classList.toggle("fichas--far", hide);
 }
 
-/** Sorts a scroller's lots by their distance; answers those to show at once and the titles whose posters are due. */
-function look(scroller: HTMLElement): { near: CardLot[]; titleIds: number[] } {
+interface Seen {
+  /** To be shown at once. */
+  near: CardLot[];
+  /** Whose posters are due. */
+  titleIds: number[];
+  /** The cards go by too fast for posters, which would only hold up those of the cards at which the scrolling ends. */
+  passes: boolean;
+}
+
+/** Sorts a scroller's lots by their distance. */
+function look(scroller: HTMLElement): Seen {
   const { toShowSoftLots, toHideSoftLots } = fichasJs;
+  const measured = fichasJs.fichasPositions[numberOf(scroller)];
+  if (!measured) return { near: [], titleIds: [], passes: false };
   const offset = offsetOf(scroller);
   const size = windowSize();
+  const now = { ...offset, time: performance.now() };
+  const passes = Boolean(measured.seen && isPassing(measured.seen, now));
+  // What has just gone by without posters may still reach into the window.
+  const above = measured.hasPassed ? size.height : undefined;
+  Object.assign(measured, { seen: now, hasPassed: passes });
   const near: CardLot[] = [];
   const titleIds: number[] = [];
-  for (const lot of fichasJs.fichasPositions[numberOf(scroller)]?.lots.values() ?? []) {
+  for (const lot of measured.lots.values()) {
     toShowSoftLots.delete(lot);
     toHideSoftLots.delete(lot);
     const distance = lotDistance(lot, offset, size);
@@ -125,10 +149,11 @@ function look(scroller: HTMLElement): { near: CardLot[]; titleIds: number[] } {
       if (lot.hideLot !== false) toShowSoftLots.add(lot);
     } else {
       if (lot.hideLot !== false) near.push(lot);
-      for (const card of lot.withoutPoster) if (isPosterDue(card, offset, size)) titleIds.push(card.id);
+      if (passes) continue;
+      for (const card of lot.withoutPoster) if (isPosterDue(card, offset, size, above)) titleIds.push(card.id);
     }
   }
-  return { near, titleIds };
+  return { near, titleIds, passes };
 }
 
 /** Every copy of a title gets its poster with the first one, on all pages. */
