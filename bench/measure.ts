@@ -17,6 +17,18 @@ export async function heapMB(browser: CDPSession): Promise<number> {
 
 export const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!;
 
+/** From a tap that runs the action until the frame after it has been drawn. */
+export const tapTime = (page: Page, action: string): Promise<number> =>
+  page.evaluate(async (action) => {
+    const carrier = document.body.appendChild(document.createElement("button"));
+    carrier.dataset.onclick = action;
+    const start = performance.now();
+    carrier.click();
+    await new Promise<void>((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
+    carrier.remove();
+    return performance.now() - start;
+  }, action);
+
 /** The time from each frame to the next while something was done to the screen. */
 export async function frames(page: Page, act: () => Promise<void>): Promise<number[]> {
   await page.evaluate(() => {

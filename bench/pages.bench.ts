@@ -1,6 +1,6 @@
 import { test } from "vitest";
 import { openSignedIn, run } from "../tests/phone.ts";
-import { heapMB, mb, median, ms, slowDown } from "./measure.ts";
+import { heapMB, mb, median, ms, slowDown, tapTime } from "./measure.ts";
 
 const ROUNDS = 50;
 
@@ -10,24 +10,12 @@ test("opening pages and going back", async () => {
   await page.waitForTimeout(2000);
   const browser = await slowDown(page);
 
-  /** From the tap until the frame after it has been drawn. */
-  const time = (action: string) =>
-    page.evaluate(async (action) => {
-      const carrier = document.body.appendChild(document.createElement("button"));
-      carrier.dataset.onclick = action;
-      const start = performance.now();
-      carrier.click();
-      await new Promise<void>((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
-      carrier.remove();
-      return performance.now() - start;
-    }, action);
-
   const opened: number[] = [];
   const left: number[] = [];
   const round = async () => {
-    opened.push(await time('mirvela.loadPage("settings_night_mode_theme")'));
+    opened.push(await tapTime(page, 'mirvela.loadPage("settings_night_mode_theme")'));
     await page.waitForTimeout(100);
-    left.push(await time("mirvela.goBack()"));
+    left.push(await tapTime(page, "mirvela.goBack()"));
     await page.waitForTimeout(100);
   };
   await round();

@@ -1,8 +1,9 @@
 import type { Page } from "playwright-core";
 import { test } from "vitest";
+import { action } from "../src/app/action.ts";
 import { drag } from "../tests/finger.ts";
 import { openApp, openSignedIn, run, shown, signIn } from "../tests/phone.ts";
-import { frames, heapMB, mb, median, ms, slowDown, smoothness } from "./measure.ts";
+import { frames, heapMB, mb, median, ms, slowDown, smoothness, tapTime } from "./measure.ts";
 
 const TITLES = 2000;
 const FLICKS = 30;
@@ -55,19 +56,10 @@ test("marking a title that many pages show", async () => {
     await page.waitForTimeout(2100);
   }
   await slowDown(page);
-  const times = await page.evaluate(async () => {
-    const carrier = document.body.appendChild(document.createElement("button"));
-    const times: number[] = [];
-    for (let i = 0; i < 10; i++) {
-      carrier.dataset.onclick = `fichasJs.markFicha(2, ${2 + (i % 2) * 2})`;
-      const start = performance.now();
-      carrier.click();
-      await new Promise<void>((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
-      times.push(performance.now() - start);
-    }
-    carrier.remove();
-    return times;
-  });
+  const times: number[] = [];
+  for (let i = 0; i < 10; i++) {
+    times.push(await tapTime(page, action("fichasJs.markFicha", 2, i % 2 ? "viewed" : "pending")));
+  }
   const copies = await page.locator(".ficha--2").count();
   console.table({ [`mark a title with ${copies} copies`]: ms(median(times)) });
 });

@@ -19,6 +19,12 @@ export class Refusal extends Error {
 
 export const refuse = (code: number, result?: unknown): Refusal => new Refusal(code, { result });
 
+/** What a request named, or the refusal of a request that names nothing known. */
+export function found<Item>(item: Item | undefined): Item {
+  if (item === undefined) throw refuse(codes.notFound);
+  return item;
+}
+
 /** One request of one endpoint. */
 export class Call {
   constructor(

@@ -13,13 +13,13 @@ import {
   places,
   relatives,
   surnames,
+  the,
   trades,
   women,
 } from "./words.ts";
 
 type Pattern = (random: Random) => string;
 
-const the = ({ one, feminine }: Noun): string => `${feminine ? "la" : "el"} ${one}`;
 const person = (random: Random): string => random.pick(random.chance(0.5) ? women : men);
 const noun = (random: Random): Noun => random.pick(nouns);
 const capital = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);

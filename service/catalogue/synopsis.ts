@@ -1,7 +1,7 @@
 import type { GenreKey } from "./genres.ts";
 import { Random } from "./random.ts";
 import type { Title } from "./title.ts";
-import { contract, men, type Noun, nouns, places, surnames, women } from "./words.ts";
+import { contract, men, type Noun, nouns, places, surnames, the, women } from "./words.ts";
 
 interface Cast {
   hero: string;
@@ -67,12 +67,9 @@ export function synopsisOf({ id, genreKeys }: Pick<Title, "id" | "genreKeys">): 
   const random = new Random(id * 53);
   const noun = random.pick(nouns);
   const [hero, other] = random.some([...women, ...men], 2) as [string, string];
-  const cast: Cast = { hero, other, place: random.pick(places), name: random.pick(surnames), ...withArticles(noun) };
+  const cast: Cast = { hero, other, place: random.pick(places), name: random.pick(surnames), the: the(noun), a: withA(noun) };
   const turn = random.pick(turns[genreKeys[0]!] ?? anyTurn);
   return contract([random.pick(openings), turn, random.pick(endings)].map((sentence) => sentence(cast)).join(" "));
 }
 
-const withArticles = ({ one, feminine }: Noun): Pick<Cast, "the" | "a"> => ({
-  the: `${feminine ? "la" : "el"} ${one}`,
-  a: `${feminine ? "una" : "un"} ${one}`,
-});
+const withA = ({ one, feminine }: Noun): string => `${feminine ? "una" : "un"} ${one}`;

@@ -54,6 +54,7 @@ const documentaryTone = tone(
   ["APTA", "7", "12"],
 );
 const comedy = tones[0]!;
+const anyTone = (random: Random): GenreShare => random.weighted(tones, ({ share }) => share);
 
 /** Share of each span of years among films and documentaries that are not recent. */
 const decades: [from: number, to: number, share: number][] = [
@@ -78,26 +79,8 @@ export function makeTitles(today: number): Title[] {
       titles.push(make(new Random(SEED + id * 7919), id));
     }
   };
-  add(counts.series, (random, id) =>
-    makeTitle(
-      random,
-      id,
-      kinds.series,
-      random.weighted(tones, ({ share }) => share),
-      today,
-      names,
-    ),
-  );
-  add(counts.films, (random, id) =>
-    makeTitle(
-      random,
-      id,
-      kinds.film,
-      random.weighted(tones, ({ share }) => share),
-      today,
-      names,
-    ),
-  );
+  add(counts.series, (random, id) => makeTitle(random, id, kinds.series, anyTone(random), today, names));
+  add(counts.films, (random, id) => makeTitle(random, id, kinds.film, anyTone(random), today, names));
   add(counts.documentaries, (random, id) => makeTitle(random, id, kinds.documentary, documentaryTone, today, names));
   add(counts.ninetiesComedies, (random, id) => makeNinetiesComedy(random, id, today, names));
   return titles;

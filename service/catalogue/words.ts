@@ -55,6 +55,9 @@ export const men = words(
   Julián, Aurelio, Saúl, Martín, Darío, Leandro, Kike, Pablo, Gael, Andrés, Joan, Ulises, Román`,
 );
 
+/** A noun with its article. */
+export const the = ({ one, feminine }: Noun): string => `${feminine ? "la" : "el"} ${one}`;
+
 /** "de el" and "a el" are one word each. */
 export const contract = (text: string): string =>
   text.replace(/\b(de|a) el (?=\p{Ll})/gu, (_, word) => (word === "a" ? "al " : "del "));

@@ -1,5 +1,5 @@
 import type { Mark } from "../../src/titles/records.ts";
-import { type Call, codes, refuse, set } from "../endpoint.ts";
+import { type Call, found, set } from "../endpoint.ts";
 import { pendingEpisode } from "../fichas.ts";
 import { titleOf } from "./titles.ts";
 
@@ -7,8 +7,7 @@ const marks: Record<number, Mark> = { 1: "following", 2: "pending", 3: "favorite
 
 set("mark_ficha", "v1", (call) => {
   const title = titleOf(call, call.number("fichaId"));
-  const mark = marks[call.number("mark")];
-  if (!mark) throw refuse(codes.notFound);
+  const mark = found(marks[call.number("mark")]);
   const own = call.account.library.marks;
   if (call.flag("forceMark")) own.set(title.id, { mark, time: call.state.clock.now() });
   else own.delete(title.id);
@@ -17,8 +16,7 @@ set("mark_ficha", "v1", (call) => {
 
 /** Marks or unmarks one episode; the result is its title. */
 function markEpisode(call: Call, id: number) {
-  const episode = call.state.catalogue.episode(id);
-  if (!episode) throw refuse(codes.notFound);
+  const episode = found(call.state.catalogue.episode(id));
   const seen = call.account.library.viewedEpisodes;
   if (call.flag("forceMark")) seen.set(id, call.state.clock.now());
   else seen.delete(id);

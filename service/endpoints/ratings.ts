@@ -1,5 +1,5 @@
 import type { NotReleased } from "../../src/titles/records.ts";
-import { type Call, codes, refuse, set } from "../endpoint.ts";
+import { type Call, found, refuse, set } from "../endpoint.ts";
 import { notReleased } from "../fichas.ts";
 import type { Library } from "../library.ts";
 import type { Score, Scored } from "../scores.ts";
@@ -22,8 +22,7 @@ const findTitle = (call: Call): Rateable => {
 };
 
 const findSeason = (call: Call): Rateable => {
-  const season = call.state.catalogue.season(call.number("seasonId"));
-  if (!season) throw refuse(codes.notFound);
+  const season = found(call.state.catalogue.season(call.number("seasonId")));
   return {
     kind: "season",
     record: season,
@@ -33,8 +32,7 @@ const findSeason = (call: Call): Rateable => {
 };
 
 const findEpisode = (call: Call): Rateable => {
-  const episode = call.state.catalogue.episode(call.number("episodeId"));
-  if (!episode) throw refuse(codes.notFound);
+  const episode = found(call.state.catalogue.episode(call.number("episodeId")));
   return { kind: "episode", record: episode, own: (library) => library.episodeScores, refusal: notYet(call, episode.date) };
 };
 

@@ -1,13 +1,9 @@
 import type { Ficha, SiteAddresses } from "../../src/titles/records.ts";
 import type { Title } from "../catalogue/title.ts";
-import { type Call, codes, get, refuse, set } from "../endpoint.ts";
+import { type Call, found, get, set } from "../endpoint.ts";
 import { pendingEpisode, siteAddresses, toEpisode, toFicha } from "../fichas.ts";
 
-export function titleOf({ state }: Call, id: number): Title {
-  const title = state.catalogue.title(id);
-  if (!title) throw refuse(codes.notFound);
-  return title;
-}
+export const titleOf = ({ state }: Call, id: number): Title => found(state.catalogue.title(id));
 
 /** A title with the next episode that the user has to see; without `ficha` he is up to date. */
 get<{ ficha?: Ficha }>("ficha_pending_episode", "v1", (call) => {
