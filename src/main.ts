@@ -6,6 +6,7 @@ import "./ui/inputs";
 import "./ui/longTouch";
 import "./ui/openOverlays";
 import "./ui/snackbar";
+import "./ui/start";
 import "./ui/textareas";
 import "./ui/touchEffect";
 import "./app/analytics";
@@ -38,7 +39,6 @@ import "./shell/themes";
 import "./community/people";
 import "./account/login";
 import { app } from "./app/bootstrap";
-import { _dom, dom, domQuery, domQueryAll } from "./app/dom";
 import { mirvela } from "./app/mirvela";
 import { parse } from "./app/parse";
 import { scope } from "./app/scope";
@@ -54,8 +54,7 @@ import { actions } from "./ui/actions";
 
 registerComponents(import.meta.glob(["./app/*.hbs", "./ui/{dialog,snackbar,input_field}.hbs"], { eager: true }));
 
-Object.assign(scope, { _dom, dom, domQuery, domQueryAll, actions, parse, fichasJs, filters, ws, chatJs });
-Object.assign(scope, { wordmap: false, graph, floatTab, app, mirvela });
+Object.assign(scope, { actions, parse, fichasJs, filters, ws, chatJs, wordmap: false, graph, floatTab, app, mirvela });
 
 Object.assign(mirvela, { bannerHeight: 0, bottomNavigationData: {}, bottomNavigationHeight: () => 0 });
 comesLater(actions, ["tabPosition"]);
@@ -64,14 +63,12 @@ comesLater(mirvela, [
   "leftMenuWidth",
   "rightMenu",
   "rightMenuWidth",
-  "leftRightMenuEvents",
   "calcShowBottomNavigationBig",
   "updateBottomNavigation",
   "showBottomNavigation",
   "hideBottomNavigation",
   "markBottomNavigation",
   "leftMenuTouchEnd",
-  "linearReloadingEvents",
   "infiniteScroll",
   "beingOnScreenCheck",
   "removeTrailersIframe",
@@ -79,14 +76,11 @@ comesLater(mirvela, [
   "userTokenFCM",
   "deleteSessionTokenFCM",
   "startNotifications",
-  "universalLinks",
-  "generateShortcutsEvents",
   "generateShortcuts",
   "ratingApp",
   "checkVodAppleMessage",
   "loadBanner",
   "bannerSize",
-  "adsOnPageOpened",
   "loadWebViewBanner",
   "changeWebViewUrl",
   "setDefaultWebViewUrlAfterWhile",
@@ -96,5 +90,3 @@ mirvela.first();
 mirvela.setWindowSize();
 setTimeout(() => mirvela.setWindowSize(), 500);
 void app.initialize();
-mirvela.leftMenuWidth();
-mirvela.rightMenuWidth();

@@ -54,7 +54,7 @@ import "./ui/dropdownMenu";
 import "./ui/floatingMenu";
 import "./ui/selectMenu";
 import "./shell/bottomNavigation";
-import "./shell/settingsPages";
+import "./shell/pages";
 import "./shell/nightModeSettings";
 import "./community/captureFrame";
 import "./detail/shareTitle";
@@ -66,6 +66,7 @@ import { chatJs } from "./messaging/chatJs";
 import { drawLeftMenu } from "./shell/leftMenu";
 import { graph } from "./stats/graph";
 import { fichasJs } from "./titles/fichasJs";
+import { followLostImages } from "./ui/lostImages";
 
 // Other screens' own components come with their scripts.
 registerComponents(import.meta.glob(["./{ui,shell,titles}/*.hbs", "!./**/*.page.hbs"], { eager: true }));
@@ -75,8 +76,15 @@ const fonts = ['italic 1em "Roboto Variable"', "1em Icons", '1em "Icons filled"'
 
 export function startEngines(): void {
   drawLeftMenu();
+  mirvela.leftMenuWidth();
+  mirvela.rightMenuWidth();
+  mirvela.leftRightMenuEvents();
+  mirvela.linearReloadingEvents();
+  mirvela.generateShortcutsEvents();
+  mirvela.universalLinks();
   // One that is lost on the way is no error of the app's: the browser shows another font.
   for (const font of fonts) document.fonts.load(font).catch(() => {});
+  followLostImages();
   fichasJs.start();
   chatJs.start();
   graph.start();

@@ -171,6 +171,19 @@ test("a catalogue that did not come can be asked for again", async () => {
   await cards(page).first().waitFor();
 });
 
+test("a filter whose choices did not come offers them when the panel is opened again", async () => {
+  await fail("multi_requests", 500, 1);
+  const page = await openExplore();
+  const choices = page.getByRole("menuitem");
+  for (const shown of ["Todos", "Comedia"]) {
+    await openPanel(page);
+    await panel(page).locator(".explore--genres").tap();
+    await choices.getByText(shown).waitFor();
+    await tapBeside(page);
+    await tapBeside(page);
+  }
+});
+
 test("a page that is opened with filters shows them, in words as soon as the catalogues have come", async () => {
   await slow("multi_requests", 3500);
   const page = await openExplore();

@@ -26,3 +26,18 @@ export async function drag(page: Page, from: Point, to: Point, { cancelled = fal
   await touch(cancelled ? "touchCancel" : "touchEnd");
   await browser.detach();
 }
+
+/** Two quick taps, a fifth of a second apart. */
+export async function tapTwice(page: Page, x: number, y: number): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  const start = Date.now() / 1000 - 0.3;
+  const touches = [0, 0.05, 0.2, 0.25].map((later, i) =>
+    browser.send("Input.dispatchTouchEvent", {
+      type: i % 2 ? "touchEnd" : "touchStart",
+      touchPoints: i % 2 ? [] : [{ x, y }],
+      timestamp: start + later,
+    }),
+  );
+  await Promise.all(touches);
+  await browser.detach();
+}

@@ -114,6 +114,18 @@ describe("a dropdown menu", () => {
   });
 });
 
+test("a menu that opens while its panel still slides in stands at its box", async () => {
+  await page.evaluate(() => {
+    const tap = (selector: string) => document.querySelector<HTMLElement>(selector)!.click();
+    tap(".mainPage [aria-label=Filtrar]");
+    tap(".rightMenu .select");
+  });
+  const left = (selector: string) =>
+    page.locator(selector).evaluate((element) => Math.round(element.getBoundingClientRect().left));
+  await expect.poll(async () => (await left(".dropdownMenu")) - (await left(".rightMenu .select >> nth=0"))).toBe(0);
+  await run(page, action("mirvela.rightMenu"));
+});
+
 test("a select box cycles through chosen, excluded and neither, and tells what it holds", async () => {
   await page.evaluate(() => document.querySelector(".ownScreen")?.remove());
   const values = { name: "genres", without: "withoutGenres", text: "Todos", class: "genres", multiple: true };

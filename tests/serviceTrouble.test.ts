@@ -69,6 +69,16 @@ test("only the newest word on the connection is told", async () => {
   await page.locator(".snackbars .snackbar").waitFor({ state: "detached" });
 });
 
+test("posters that are lost on the way come later", async () => {
+  const page = await openSignedIn();
+  await page.route("**/c/200/**", (route) => route.abort());
+  await run(page, 'mirvela.loadPage("explore")');
+  const poster = shown(page, "explore").locator(".fichas .img > img").first();
+  await expect.poll(() => poster.getAttribute("class")).toBe("isLost");
+  await page.unroute("**/c/200/**");
+  await expect.poll(() => poster.evaluate((image: HTMLImageElement) => image.naturalWidth), { timeout: 8000 }).toBeGreaterThan(0);
+});
+
 test("fonts that are lost on the way are no error of the app's", async () => {
   const page = await openApp();
   await page.route(/\.woff2/, (route) => route.abort());

@@ -1,9 +1,9 @@
 import type { Locator, Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { action } from "../src/app/action.ts";
-import { drag } from "./finger.ts";
+import { drag, tapTwice } from "./finger.ts";
 import { openSignedIn, run } from "./phone.ts";
-import { refuse, requests, reset } from "./service.ts";
+import { refuse, requests, reset, slow } from "./service.ts";
 
 /** Opens two pages with the same titles, one behind the other. */
 async function openTitles(): Promise<Page> {
@@ -41,13 +41,37 @@ test("a mark shows on every copy of its title, and choosing it again takes it aw
   ]);
 });
 
+test("an answer that was under way when a title was marked and rated takes neither back", async () => {
+  const page = await openTitles();
+  const title = page.locator(".mainPage .ficha--2");
+  const shows = () => Promise.all([title.locator(".marked").getAttribute("alt"), title.locator(".rating").innerText()]);
+  await slow("mark_ficha", 1000);
+  await slow("rating_ficha", 1000);
+  await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 }]));
+  await run(page, 'fichasJs.markFicha(2, "favorite")', "fichasJs.ratingFicha(2, 8)");
+  expect(await shows()).toEqual(["Favorita", "6.5"]);
+  const card = (await title.elementHandle())!;
+  await run(page, "mirvela.reloadPage()");
+  await expect.poll(() => card.evaluate(({ isConnected }) => isConnected)).toBe(false);
+  expect(await shows()).toEqual(["Favorita", "6.5"]);
+});
+
+test("a mark that is still on its way can't arrive after the one that was chosen next", async () => {
+  const page = await openTitles();
+  await page.route("**/mark_ficha/**", () => {}, { times: 1 });
+  const ended = page.waitForEvent("requestfailed", (request) => request.url().includes("mark_ficha"));
+  await run(page, 'fichasJs.markFicha(2, "pending")', 'fichasJs.markFicha(2, "favorite")');
+  expect((await ended).url()).toContain("mark=2");
+  await expect.poll(async () => (await sent("mark_ficha")).at(-1)).toMatchObject({ mark: "3" });
+});
+
 test("two quick taps on a sheet's row mark the title, and open nothing under it", async () => {
   const page = await openTitles();
   const title = page.locator(".ficha--2").last();
   const { x, y, width } = (await title.boundingBox())!;
   await drag(page, [x + width / 2, y + 80], [x + width / 2, y + 80], { steps: 1, rest: 600 });
   const row = (await page.locator(".actionSheets").getByText("Favorita").boundingBox())!;
-  for (let i = 0; i < 2; i++) await page.touchscreen.tap(row.x + 10, row.y + 10);
+  await tapTwice(page, row.x + 10, row.y + 10);
   await expect.poll(() => title.locator(".marked").getAttribute("alt")).toBe("Favorita");
   await page.waitForTimeout(600);
   expect(await page.locator(".mainPage").getAttribute("class")).toContain("pageName--explore");

@@ -1,6 +1,6 @@
 import { mirvela } from "../app/mirvela";
+import { connectUser } from "../app/session";
 import type { UserSession } from "../app/types";
-import { ws } from "../messaging/ws";
 
 const WEEK = 604800;
 
@@ -16,9 +16,5 @@ export function enterApp(user: UserSession): void {
   mirvela.loadPage(firstPage(user, mirvela.time()));
   mirvela.disableAdsInterstitial = false;
   mirvela.cleanHistory();
-  ws.not.createConnection();
-  ws.chat.createConnection();
-  mirvela.firebaseSetUser(user.id);
-  mirvela.userTokenFCM(true);
-  setTimeout(() => mirvela.startNotifications(), 2000);
+  connectUser(user);
 }

@@ -1,6 +1,7 @@
 import { html } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { isSending, sendForm } from "../app/sendForm";
+import { setWithoutAccount } from "../app/session";
 import { isIos } from "../platform";
 import { settings } from "../settings";
 import { followKeyboard } from "../shell/keyboard";
@@ -84,6 +85,8 @@ function logIn(event: SubmitEvent): void {
     params: { username, password },
     vars: { type: "get" },
     done({ result }) {
+      // Whoever has gone on without an account meanwhile isn't taken away from where he is.
+      if (!loginForm()) return;
       if (isIos && result.id === settings.debuggerId) mirvela.vodAppleMessage = true;
       enterApp(result);
     },
@@ -116,8 +119,7 @@ mirvela.pages("login", {
     const loginBackgroundImage = `./img/login/cover${mirvela.rand(1, 21)}.jpg`;
     const passwordAddress = `${settings.webAddress}/ucp.php?mode=sendpassword`;
     mirvela.content("login", mirvela.template("login", { loginBackgroundImage, passwordAddress }));
-    mirvela.setData("withoutAccount", null);
-    mirvela.withoutAccount = null;
+    setWithoutAccount(null);
     actions.formEvents();
     const form = loginForm();
     mirvela.event(form, "submit", logIn);

@@ -9,9 +9,10 @@ import { tellOffline } from "./connection";
 import { dialogSize } from "./dialogSize";
 import { html } from "./markup";
 import { mirvela } from "./mirvela";
+import { indexOrCurrent } from "./pageIndex";
 import { sendRequest } from "./request";
 import { encodeParameters, requestAddress } from "./requestText";
-import type { ApiAnswer, ApiFailure, BatchItem, MirvelaVars, OptionalIndex } from "./types";
+import type { ApiAnswer, ApiFailure, BatchItem, MirvelaVars, OptionalIndex, PageIndex } from "./types";
 
 export type ApiCallback = (answer: ApiAnswer, vars: MirvelaVars) => void;
 export type FailureCallback = (failure: ApiFailure, vars: MirvelaVars) => void;
@@ -167,9 +168,9 @@ const texts = {
   updateAgain: html`Esta utilizando una versión demasiado antigua de la app, por favor actualice a la ultima versión.`,
 };
 
-/** A call belongs to the current page unless it names one; 0 names one. */
-function pageOf(vars: MirvelaVars): OptionalIndex {
-  if (vars.index === undefined || vars.index === false) vars.index = mirvela.currentPageData.index;
+/** Notes in a call's variables to which page it belongs. */
+function pageOf(vars: MirvelaVars): PageIndex {
+  vars.index = indexOrCurrent(vars.index);
   return vars.index;
 }
 

@@ -1,4 +1,4 @@
-import { actions } from "../ui/actions";
+import { withdraw } from "../ui/snackbar";
 import { tell } from "../ui/tell";
 import { action } from "./action";
 import { html } from "./markup";
@@ -14,12 +14,6 @@ function tellOnline(): void {
   tell("haveNetworkConnection", html`Vuelve a tener conexión a Internet.`, 6, {
     button: { text: html`Recargar`, function: action("mirvela.haveNetworkConnection") },
   });
-}
-
-/** Takes back a message that is no longer true: from the queue, or from the screen, where the next one takes its place. */
-function withdraw(key: string): void {
-  actions.snackbarQueue = actions.snackbarQueue.filter((message) => message.key !== key);
-  if (actions.snackbarCurrent && actions.snackbarCurrent.key === key) actions.snackbarCurrent = false;
 }
 
 export function followConnection(): void {

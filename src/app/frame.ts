@@ -35,7 +35,6 @@ const members = {
     if (mirvela.firstPage) mirvela.hiddenLoadinApp();
     else mirvela.catchSystemBack();
     mirvela.firstPage = false;
-    mirvela.adsOnPageOpened(page);
     const previous = mirvela.prevPageData();
     for (const hook of Object.values(mirvela.onLoadPage)) attempt(() => hook((previous && previous.page) || ""));
     reportScreen(config, page);

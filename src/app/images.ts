@@ -5,11 +5,11 @@ type Address = unknown;
 
 const members = {
   posterSize(address: Address, size: number | string): string {
-    return resize(address, /\/cc?\/(?:100|200|400)\//, `/c/${size}/`, "Mirvela: Poster is not string");
+    return resizePoster(address, `/c/${size}/`);
   },
 
   posterCC(address: Address): string {
-    return resize(address, /\/cc?\/(?:100|200|400)\//, "/cc/100/", "Mirvela: Poster is not string");
+    return resizePoster(address, "/cc/100/");
   },
 
   coverSize(address: Address, size: "full" | "700" | "auto"): string {
@@ -28,6 +28,9 @@ const members = {
 
 export type Images = typeof members;
 Object.assign(mirvela, members);
+
+const resizePoster = (address: Address, wanted: string): string =>
+  resize(address, /\/cc?\/(?:100|200|400)\//, wanted, "Mirvela: Poster is not string");
 
 /** The size is a segment of the image's path; only the first one is meant. */
 function resize(address: Address, segment: RegExp, wanted: string, complaint: string): string {

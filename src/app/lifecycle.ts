@@ -81,20 +81,15 @@ const members = {
     return mirvela.uuid;
   },
 
-  androidVersionIsEqualOrHigher(version: number): boolean {
-    return isVersionAtLeast(platform.device.version, version);
-  },
-
-  iOSVersionIsEqualOrHigher(version: number): boolean {
-    return isVersionAtLeast(platform.device.version, version);
-  },
+  androidVersionIsEqualOrHigher: isSystemAtLeast,
+  iOSVersionIsEqualOrHigher: isSystemAtLeast,
 };
 
 export type Lifecycle = typeof members;
 Object.assign(mirvela, members);
 
 /** A version that can't be read counts as new enough. */
-function isVersionAtLeast(text: string, version: number): boolean {
-  const known = Number(/\d+(\.\d+)?/.exec(text)?.[0]);
+function isSystemAtLeast(version: number): boolean {
+  const known = Number(/\d+(\.\d+)?/.exec(platform.device.version)?.[0]);
   return !known || known >= version;
 }

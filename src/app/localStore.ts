@@ -8,6 +8,10 @@ export const databaseName = "mirvela.db";
 /** What the phone's key-value store puts before the app's keys. */
 export const mirrorPrefix = "ns:";
 
+/** Under the keys that it leaves out may stand whole pictures, which are no settings. */
+export const readTable = "SELECT key, value FROM storage WHERE key NOT IN ('shortcutVodImage', 'shortcutImage')";
+export const writeRow = "INSERT OR REPLACE INTO storage (key, value) VALUES (?1, ?2)";
+
 /**
  * The settings: reads come from memory alone; writes go on to the table and to its mirror, the phone's key-value store,
  * which fills whatever the table lacks at the next start.
@@ -47,7 +51,7 @@ const members = {
       return;
     }
     mirvela.db
-      .run("SELECT key, value FROM storage WHERE key NOT IN ('shortcutVodImage', 'shortcutImage')")
+      .run(readTable)
       .then((rows) => rows.forEach(keepRow))
       .catch((error) => logError("getAllDataDB, SQL Transaction ERROR", error))
       .then(callback);
@@ -80,9 +84,7 @@ const members = {
     const text = encodeValue(kept);
     mirvela.allStorageData[key] = kept;
     if (mirvela.db) {
-      mirvela.db
-        .run("INSERT OR REPLACE INTO storage (key, value) VALUES (?1, ?2)", [key, text])
-        .catch((error) => logError("setData, SQL Transaction ERROR", error));
+      mirvela.db.run(writeRow, [key, text]).catch((error) => logError("setData, SQL Transaction ERROR", error));
     }
     platform.keyValue.set(mirrorPrefix + key, text).catch((error) => logError("setData", error));
   },

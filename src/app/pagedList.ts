@@ -1,5 +1,6 @@
 import { mirvela } from "./mirvela";
 import { offerReload } from "./offerReload";
+import { indexOrCurrent } from "./pageIndex";
 import type { ApiAnswer, MirvelaVars, PageIndex, Pagination } from "./types";
 
 export interface PagedList {
@@ -45,8 +46,7 @@ let lastRequest = 0;
  * under way; `more` waits for its end. The page's loading bar ends with every answer.
  */
 export function loadList(list: PagedList, more = false): void {
-  const given = list.vars?.index;
-  const index = typeof given === "number" ? given : mirvela.currentPageData.index;
+  const index = indexOrCurrent(list.vars?.index);
   const data = mirvela.getPageData(index)?.data;
   const known = listState(index, list.key);
   if (!data || (more && (!known || known.loading))) return;
@@ -55,7 +55,7 @@ export function loadList(list: PagedList, more = false): void {
   const request = ++lastRequest;
   const state: ListState = { results: 0, next: 0, ...known, start, request, loading: true };
   data.lists = { ...data.lists, [keyOf(list)]: state };
-  const vars = { ...list.vars, index, start };
+  const vars = { ...list.vars, index, start, subject: `list ${index} ${keyOf(list)}` };
   const place: ListPlace = { index, start, more: start > 0, vars };
   const isLatest = () => listState(index, list.key)?.request === request;
 
@@ -84,7 +84,11 @@ export function loadList(list: PagedList, more = false): void {
     false,
     fail,
   );
-  if (sent) return;
+  if (sent) {
+    // The end of an older request has stopped it.
+    if (known?.loading) mirvela.linearLoading(true, index);
+    return;
+  }
   mirvela.linearLoading(false, index);
   fail();
 }

@@ -99,19 +99,18 @@ function openReport(index: number | false, requiresMessage: boolean): void {
   actions.closeSnackbar();
   if (mirvela.leftMenuActive) mirvela.leftMenu(false);
   else if (mirvela.rightMenuActive) mirvela.rightMenu(false);
-  mirvela.context.reportError = {
-    requiresMessage,
-    emailAttributes: { maxlength: 255 },
-    messageAttributes: { maxlength: 1024 },
-  };
-  mirvela.context.reportErrorText = currentReport(index);
   const space = { width: innerWidth, height: innerHeight, statusBar: mirvela.statusBarHeight || 0, banner: mirvela.bannerHeight };
   actions.dialog({
     header: html`Reportar error`,
     ...reportSize(space),
     newHeight: true,
     scroll: true,
-    text: mirvela.component("report_error"),
+    text: mirvela.component("report_error", {
+      messageLabel: requiresMessage ? "Mensaje" : "Mensaje (Opcional)",
+      emailAttributes: { maxlength: 255 },
+      messageAttributes: { maxlength: 1024 },
+      reportErrorText: currentReport(index),
+    }),
     buttons: [
       { text: "Cancelar", function: action("actions.closeDialog") },
       { text: "Reportar", function: action("mirvela.report", index, true, requiresMessage) },

@@ -16,6 +16,29 @@ const uploadTimeout = 600_000;
 
 const aborted: ApiFailure = { status: 0, readyState: 0, statusText: "abort" };
 
+let awaited = 0;
+const waiting: (() => void)[] = [];
+/** The request under way about each subject. */
+const newest = new Map<string, XMLHttpRequest>();
+
+/** Runs a step once no answer is on its way: at once, or after the last of them. */
+export function afterAllAnswers(step: () => void): void {
+  if (awaited) waiting.push(step);
+  else step();
+}
+
+/** On a bad connection an older request could arrive after the newer one, and undo what that one has changed. */
+function replaceOlder(subject: string, xhr: XMLHttpRequest): void {
+  newest.get(subject)?.abort();
+  newest.set(subject, xhr);
+  xhr.addEventListener("loadend", () => newest.get(subject) === xhr && newest.delete(subject));
+}
+
+function endRequest(): void {
+  awaited--;
+  if (!awaited) for (const step of waiting.splice(0)) step();
+}
+
 /** Sends one request; exactly one of its two callbacks follows, also after an abort. */
 export function sendRequest({ method, address, body, vars, isPointless, done, failed }: ServiceRequest): XMLHttpRequest {
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
@@ -35,6 +58,9 @@ export function sendRequest({ method, address, body, vars, isPointless, done, fa
   for (const end of ["error", "timeout", "abort"] as const) {
     xhr.addEventListener(end, () => failed({ status: 0, readyState: 0, statusText: end }));
   }
+  awaited++;
+  xhr.addEventListener("loadend", endRequest);
+  if (vars.subject) replaceOlder(vars.subject, xhr);
   xhr.send(method === "POST" ? body : null);
   return xhr;
 }

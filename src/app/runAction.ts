@@ -1,6 +1,6 @@
 import { type Link, type Path, readAction, type Step, type Value } from "./actionText";
 import { attempt } from "./attempt";
-import { _dom, dom, domQuery, domQueryAll } from "./dom";
+import { _dom } from "./dom";
 import { scope } from "./scope";
 
 /** What the carrier of an action lends it: the element that carries it, and the event that set it off. */
@@ -98,14 +98,11 @@ function assign({ first, links }: Path, value: unknown, carrier: Carrier): void 
   holder[name] = value;
 }
 
-const selections: Record<string, unknown> = { dom, domQuery, domQueryAll, $: domQueryAll };
-
 function firstName(name: string, { element, event }: Carrier): unknown {
   if (name === "this" && element) return element;
   if (name === "event" && event) return event;
   // Markup inside a frame means the app's own document by this.
   if (name === "parent") return scope;
-  if (Object.hasOwn(selections, name)) return selections[name];
   if (Object.hasOwn(scope, name)) return scope[name];
   throw new MissingName(`${name} is not defined`);
 }

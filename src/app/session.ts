@@ -1,6 +1,5 @@
 import { ws } from "../messaging/ws";
 import { settings } from "../settings";
-import { fichasJs } from "../titles/fichasJs";
 import { actions } from "../ui/actions";
 import { type Action, action, steps } from "./action";
 import { attempt } from "./attempt";
@@ -46,8 +45,7 @@ const members = {
   },
 
   continueWithoutAccount(): void {
-    mirvela.setData("withoutAccount", true);
-    mirvela.withoutAccount = true;
+    setWithoutAccount(true);
     mirvela.showUserData();
     mirvela.loadPage("explore");
   },
@@ -57,8 +55,7 @@ const members = {
     session.dateOffset = 0;
     setUser(session);
     mirvela.restartApiSources();
-    mirvela.setData("withoutAccount", null);
-    mirvela.withoutAccount = null;
+    setWithoutAccount(null);
     mirvela.showUserData();
   },
 
@@ -77,7 +74,6 @@ const members = {
     mirvela.deleteSessionTokenFCM();
     mirvela.loadLogin();
     mirvela.cleanHistory();
-    fichasJs.setFloatTabs([]);
     for (const forget of Object.values(mirvela.onLogout)) attempt(forget);
   },
 
@@ -116,6 +112,21 @@ const members = {
 
 export type Session = typeof members;
 Object.assign(mirvela, members);
+
+/** Remembers the choice to go on without an account, or forgets it. */
+export function setWithoutAccount(choice: true | null): void {
+  mirvela.setData("withoutAccount", choice);
+  mirvela.withoutAccount = choice;
+}
+
+/** What begins for a user at every start and after every login. */
+export function connectUser({ id }: UserSession): void {
+  mirvela.firebaseSetUser(id);
+  ws.not.createConnection();
+  ws.chat.createConnection();
+  mirvela.userTokenFCM(true);
+  setTimeout(() => mirvela.startNotifications(), 2000);
+}
 
 function setUser(user: UserSession | null): void {
   mirvela.setData("user", user);

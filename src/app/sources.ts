@@ -1,7 +1,16 @@
+import type { Country, Genre, TvChannel, VodSite, YearRange } from "../filters/records";
 import { mirvela } from "./mirvela";
 import type { BatchItem, MirvelaVars } from "./types";
 
-export type SourceName = "vod_sites" | "genres" | "countries" | "year_range" | "channels";
+/** The catalogues, by their endpoints. */
+interface SourceRecords {
+  vod_sites: VodSite[];
+  genres: Genre[];
+  countries: Country[];
+  year_range: YearRange;
+  channels: TvChannel[];
+}
+export type SourceName = keyof SourceRecords;
 
 const day = 86_400;
 const catalogues: Record<SourceName, { version: number; lifetime: number }> = {
@@ -19,7 +28,7 @@ export function isStale(name: SourceName, storedAt: number, now: number): boolea
 
 /** The service's catalogues that many screens need: read at once from the store, refreshed when they have grown old. */
 const members = {
-  apiSources: {} as Partial<Record<SourceName, any>>,
+  apiSources: {} as Partial<Record<SourceName, unknown>>,
   /** Catalogues that are being asked for. */
   getApiSourcesCurrent: {} as Partial<Record<SourceName, boolean>>,
 
@@ -49,9 +58,10 @@ const members = {
     if (!sent) end();
   },
 
-  getSource(name: SourceName): any {
+  /** Null until it has been fetched once. */
+  getSource<Name extends SourceName>(name: Name): SourceRecords[Name] | null {
     mirvela.apiSources[name] ??= mirvela.getData(sourceKey(name));
-    return mirvela.apiSources[name];
+    return mirvela.apiSources[name] as SourceRecords[Name] | null;
   },
 
   setApiSources(name: SourceName, value: unknown): void {

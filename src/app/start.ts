@@ -7,6 +7,7 @@ import { followConnection } from "./connection";
 import { listenForActions } from "./dispatch";
 import { fetchLaterPages } from "./laterPage";
 import { mirvela } from "./mirvela";
+import { connectUser } from "./session";
 
 const DAY = 24 * 60 * 60 * 1000;
 
@@ -18,9 +19,9 @@ const members = {
   /** The remembered action opens the first page itself, instead of a page on top of it. */
   startPageFirst: false,
   hiddenSplashScreen: false,
-  isIos: false,
-  goBackGesture: false,
-  webViewResizeObserver: undefined as ResizeObserver | undefined,
+  isIos,
+  /** Pages that were opened from others can be swiped away. */
+  goBackGesture: true,
 
   /** Binds the running app to the phone and to the user's hands, and opens the first page. */
   async start(): Promise<void> {
@@ -29,19 +30,13 @@ const members = {
     mirvela.setStatusBarHeight();
     mirvela.calcShowBottomNavigationBig();
     await mirvela.startThemes();
-    mirvela.generateShortcutsEvents();
-    mirvela.universalLinks();
     ws.not.addEvent("notifications", (count: number) => mirvela.notificationBadge(count));
     mirvela.debug("deviceready");
     setTimeout(keepShortcutsFresh, 6000);
     setTimeout(countOpening, 4000);
     describePlatform();
-    mirvela.goBackGesture = true;
     mirvela.scrollEventsStart();
     followNavigation();
-    if ("ResizeObserver" in window) mirvela.webViewResizeObserver ??= new ResizeObserver(reportAdSizes);
-    mirvela.linearReloadingEvents();
-    mirvela.leftRightMenuEvents();
     platform.keyboard?.onShow((event) => mirvela.setKeyboardHeightShow(event));
     platform.keyboard?.onHide(() => mirvela.setKeyboardHeightHide());
     platform.app.onPause(() => mirvela.onPause());
@@ -118,10 +113,7 @@ function followWindowSize(): void {
 function keepShortcutsFresh(): void {
   mirvela.debug("deviceready");
   mirvela.generateShortcuts();
-  setInterval(() => {
-    mirvela.bestShortcuts = {};
-    mirvela.generateShortcuts();
-  }, DAY);
+  setInterval(() => mirvela.generateShortcuts(), DAY);
   mirvela.debug("generateShortcuts");
 }
 
@@ -136,8 +128,6 @@ function describePlatform(): void {
   if (isBrowser || (isAndroid && mirvela.androidVersionIsEqualOrHigher(8))) {
     document.body.classList.add("supportWhiteNavigationBar");
   }
-  mirvela.isIos = isIos;
-  mirvela.context.isIos = isIos;
   if (isIos) platform.keyboard?.hideAccessoryBar();
 }
 
@@ -151,10 +141,6 @@ function followNavigation(): void {
     event.preventDefault();
     if (!("notOpen" in link.dataset)) mirvela.openUrl(address ?? "", alternative ? [alternative] : []);
   });
-}
-
-function reportAdSizes(entries: ResizeObserverEntry[]): void {
-  for (const { target, contentRect } of entries) mirvela.webViewResizeObserverSize(target, contentRect.height);
 }
 
 const selectable = "input, textarea, .isSelectable, .commentText, .replyText, .fichaInfoContent--sinopsis";
@@ -189,16 +175,12 @@ function openFirstPage(): void {
 }
 
 function greet(): void {
-  if (mirvela.withoutAccount || !mirvela.user) {
-    mirvela.firebaseSetUser(1);
-    mirvela.deleteSessionTokenFCM();
+  if (mirvela.user && !mirvela.withoutAccount) {
+    connectUser(mirvela.user);
     return;
   }
-  mirvela.firebaseSetUser(mirvela.user.id);
-  ws.not.createConnection();
-  ws.chat.createConnection();
-  mirvela.userTokenFCM(true);
-  setTimeout(() => mirvela.startNotifications(), 2000);
+  mirvela.firebaseSetUser(1);
+  mirvela.deleteSessionTokenFCM();
 }
 
 function keepConsentImages(): void {

@@ -1,5 +1,5 @@
 import { platform } from "../platform";
-import { databaseName, mirrorPrefix } from "./localStore";
+import { databaseName, mirrorPrefix, readTable, writeRow } from "./localStore";
 import { mirvela } from "./mirvela";
 import { decodeValue } from "./storedValue";
 
@@ -10,8 +10,7 @@ const members = {
   async testSetDB(value: unknown = mirvela.rand()): Promise<void> {
     const elapsed = stopwatch();
     const bound = typeof value === "number" || value === null ? value : String(value);
-    const sql = "INSERT OR REPLACE INTO storage (key, value) VALUES (?1, ?2)";
-    await run(sql, [testKey, bound]).then(
+    await run(writeRow, [testKey, bound]).then(
       () => alert(`setData, ${describe(value)}, time: ${elapsed()}`),
       (error) => alert(`SQL Transaction ERROR: ${error.message}, RAND ${value}, time: ${elapsed()}`),
     );
@@ -29,7 +28,7 @@ const members = {
   async testAllDataDB(): Promise<void> {
     const elapsed = stopwatch();
     try {
-      const rows = await run("SELECT key, value FROM storage WHERE key NOT IN ('shortcutVodImage', 'shortcutImage')");
+      const rows = await run(readTable);
       const time = elapsed();
       const data = JSON.stringify(withoutSecrets(rows));
       alert(`time: ${time}, data: ${data}`);

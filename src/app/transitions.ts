@@ -69,12 +69,15 @@ function stepDown(element: HTMLElement, exit: string | false): void {
   if (!exit) return;
   element.classList.add(exit);
   Object.assign(element.style, { pointerEvents: "none", willChange });
+  // Nor does the keyboard reach it any more.
+  element.inert = true;
 }
 
 function showPage(element: HTMLElement): void {
   element.classList.remove("mainPageForceHide", ...transitionClasses);
   element.classList.add("mainPage", "visiblePage");
   element.style.pointerEvents = "";
+  element.inert = false;
 }
 
 export function settle(element: HTMLElement): void {

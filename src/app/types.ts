@@ -137,6 +137,8 @@ export interface MirvelaVars {
   upload?: boolean;
   xhr?: () => XMLHttpRequest;
   allowAnonymous?: boolean;
+  /** What the call asks for or changes. It ends an earlier call about the same that still waits for its answer. */
+  subject?: string;
   [own: string]: any;
 }
 

@@ -1,4 +1,5 @@
 import { fichasJs } from "../titles/fichasJs";
+import type { Pointer } from "../ui/gesture";
 import { animateScroll } from "./animate";
 import { base64ToBlob, stringToBlob, uuidv4 } from "./bytes";
 import { removeDiacritics } from "./diacritics";
@@ -8,8 +9,6 @@ import { compactNumber, floor, numberFormat, rand, round } from "./numbers";
 import { characters2, extract, format, pregQuote, removeTags, searchText, truncateText } from "./text";
 import { combine, combineDefault, copy, empty, extend, inArray, join, joinEnd, sortObj } from "./values";
 import "./emptyContent.css";
-
-type Pointer = TouchEvent | MouseEvent;
 
 const members = {
   empty,
@@ -64,7 +63,7 @@ const members = {
     return Math.round(Date.now() / 1000);
   },
 
-  ratingRound(value: number | string, decimals = 1): string | number {
+  ratingRound(value: number | string, decimals = 1): string {
     return fichasJs.ratingRound(value, decimals);
   },
 

@@ -72,7 +72,7 @@ export default {
 
 /** Asks for the titles anew when the values change what the list is filtered by. */
 function loadApiExplore(values: FilterChanges = {}, scrollToTop = true, force = false): void {
-  if (!applyFilters(values) && !force) return;
+  if (!applyFilters(filtered, values) && !force) return;
   if (scrollToTop) mirvela.scrollToTop(true);
   showType();
   loadTitles(titles);

@@ -36,7 +36,6 @@ export function openFilters(page: FilteredPage, chosen: FilterChanges | false = 
   data.currentFilters ??= filters.startFilters({ ...page.defaults, ...withLists(chosen || {}) });
   data.toApplyFilters ??= mirvela.copy(data.currentFilters);
   showPanel(page);
-  mirvela.getApiSources(page.catalogues, catalogueArrived);
 }
 
 /** All pages share one side menu: whoever comes back to a page finds there what he left. */
@@ -50,11 +49,18 @@ export function showPanel(page: FilteredPage): void {
 
 /** It may have been asked for by another page than the one that now waits for it. */
 function catalogueArrived(): void {
-  if (mirvela.currentPageData.data.toApplyFilters) showFilters();
+  if (!mirvela.currentPageData.data.toApplyFilters) return;
+  showFilters();
+  // A menu that was opened before it came lacks its rows.
+  document.querySelector<HTMLElement>(".rightMenu .select.active")?.click();
 }
 
-/** Takes values over into what the current page's list is asked with; answers whether it has to be asked for again. */
-export function applyFilters(values: FilterChanges): boolean {
+/**
+ * Takes values over into what the current page's list is asked with; answers whether it has to be asked for again. Catalogues
+ * that the panel still lacks are asked for each time.
+ */
+export function applyFilters({ catalogues }: FilteredPage, values: FilterChanges): boolean {
+  mirvela.getApiSources(catalogues, catalogueArrived);
   const { data } = mirvela.currentPageData;
   const before = data.currentFilters;
   data.currentFilters = mirvela.extend(before, values);

@@ -54,11 +54,14 @@ export const prices: Option[] = range(0.2, 30, 0.2).map((key) => ({ key, value: 
 export const ratings: Option[] = range(1, 10, 0.1).map((key) => ({ key, value: `${key === 10 ? key : key.toFixed(1)}+ ★` }));
 
 const inHours = (minutes: number): string => `${Math.floor(minutes / 60)}h${minutes % 60 ? ` ${minutes % 60}m` : ""}`;
-const minutes: Option[] = range(1, 200, 1).map((key) => ({ key, value: key >= 60 ? inHours(key) : `${key}m` }));
-const andLonger: Option = { key: 201, value: "3h 20m+" };
+/** The longest duration that can be chosen in minutes, and how the record writes a span without an upper end. */
+export const LONGEST = 200;
+export const UNLIMITED = 999;
+const minutes: Option[] = range(1, LONGEST, 1).map((key) => ({ key, value: key >= 60 ? inHours(key) : `${key}m` }));
+const andLonger = { key: LONGEST + 1, value: `${inHours(LONGEST)}+` };
 export const durations: Option[] = [...minutes, andLonger];
-/** How the record writes a span without an upper end; it stands where the range ends. */
-const unlimited: Option = { key: 999, value: andLonger.value, rangeKey: andLonger.key as number, ignoreInRange: true };
+/** Stands where the range ends. */
+const unlimited: Option = { key: UNLIMITED, value: andLonger.value, rangeKey: andLonger.key, ignoreInRange: true };
 
 export const yearOptions = (years: YearRange | null | undefined): Option[] =>
   years

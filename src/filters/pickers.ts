@@ -6,7 +6,6 @@ import { editedFilters } from "./editedFilters";
 import { exclusions } from "./filterRecord";
 import { filters } from "./filters";
 import { footerRow, hasTopic, severalRows, singleRows } from "./pickerRows";
-import type { Country, Genre, VodSite } from "./records";
 
 /** The menus of a panel's select boxes; `box` selects the box, and with `excludes` values can be left out too. */
 const members = {
@@ -19,7 +18,7 @@ const members = {
   },
 
   fichaAvailable(box: string, excludes = false): void {
-    const sites: VodSite[] = mirvela.getSource("vod_sites") ?? [];
+    const sites = mirvela.getSource("vod_sites") ?? [];
     const rows = rowsOf("available", excludes).map((row) => {
       if (row.value === "my_sites") return { ...row, isAlone: true, disabled: mirvela.requiresAccount() };
       return { ...row, image: sites.find(({ id }) => id === row.value)?.image, iconSize: 24 };
@@ -38,7 +37,7 @@ const members = {
   },
 
   fichaCountry(box: string, excludes = false): void {
-    const countries: Country[] = mirvela.getSource("countries") ?? [];
+    const countries = mirvela.getSource("countries") ?? [];
     const flag = { iconSize: 24, iconHeight: 16 };
     const rows = rowsOf("country", excludes).map((row) => {
       return { ...row, image: countries.find(({ id }) => id === row.value)?.flag, ...flag };
@@ -71,7 +70,7 @@ function pickSeveral(box: string, rows: MenuItem[], replace = false): void {
 }
 
 function pickGenres(box: string, showsTopics: boolean, replace: boolean, excludes: boolean): void {
-  const genres: Genre[] = mirvela.getSource("genres") ?? [];
+  const genres = mirvela.getSource("genres") ?? [];
   const topics = new Set(genres.filter(({ isTopic }) => isTopic).map(({ id }) => id));
   const rows = rowsOf("genres", excludes).filter(({ value }) => showsTopics || !topics.has(value as number));
   const footer = showsTopics

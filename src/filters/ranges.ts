@@ -1,11 +1,8 @@
 import { mirvela } from "../app/mirvela";
 import { filters } from "./filters";
-import { durations, type Option, prices, ratings, yearOptions } from "./optionTables";
+import { durations, LONGEST, type Option, prices, ratings, UNLIMITED, yearOptions } from "./optionTables";
 
 type Span = { from: Option; to: Option } | false;
-
-const longest = 200;
-const unlimited = 999;
 
 /** What the ranges of a panel can be set to, and what they tell while they move. */
 const members = {
@@ -20,8 +17,8 @@ const members = {
   },
 
   fichaDurationRange(minutes: Span): void {
-    filters.setValue("fromDuration", minutes && Math.min(Number(minutes.from.key), longest));
-    filters.setValue("toDuration", minutes && (Number(minutes.to.key) > longest ? unlimited : minutes.to.key));
+    filters.setValue("fromDuration", minutes && Math.min(Number(minutes.from.key), LONGEST));
+    filters.setValue("toDuration", minutes && (Number(minutes.to.key) > LONGEST ? UNLIMITED : minutes.to.key));
   },
 
   fichaRatingRange(rating: Option | false): void {

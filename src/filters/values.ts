@@ -1,4 +1,5 @@
 import { mirvela } from "../app/mirvela";
+import { indexOrCurrent } from "../app/pageIndex";
 import type { OptionalIndex, PageIndex } from "../app/types";
 import { copy } from "../app/values";
 import { actions } from "../ui/actions";
@@ -24,17 +25,17 @@ const members = {
 
   emptyFilters(overrides: FilterChanges = {}, pageIndex: OptionalIndex = false): FilterRecord {
     const record = startRecord(overrides);
-    filters.pageEmptyFilters[indexOf(pageIndex)] = record;
+    filters.pageEmptyFilters[indexOrCurrent(pageIndex)] = record;
     return copy(record);
   },
 
   getEmptyFilter(): FilterRecord {
-    const known = filters.pageEmptyFilters[indexOf()];
+    const known = filters.pageEmptyFilters[mirvela.currentPageData.index];
     return known ? copy(known) : filters.emptyFilters();
   },
 
   resetIgnoreFilters(ignored: Record<string, unknown> = {}, pageIndex: OptionalIndex = false): void {
-    filters.pageResetIgnoreFilters[indexOf(pageIndex)] = ignored;
+    filters.pageResetIgnoreFilters[indexOrCurrent(pageIndex)] = ignored;
   },
 
   /** What `isDifferent` leaves out when it tells whether a list has to be asked for again. */
@@ -68,8 +69,6 @@ const members = {
     return isUsual(editedFilters()[name], filters.getEmptyFilter()[name]);
   },
 };
-
-const indexOf = (index: OptionalIndex = false): PageIndex => (typeof index === "number" ? index : mirvela.currentPageData.index);
 
 /** A control of the panel has changed a field; what else shows it follows. */
 function write(name: string, value: unknown): void {

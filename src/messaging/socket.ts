@@ -38,8 +38,7 @@ export function socket({ address, sort, farewell }: SocketOptions): Socket {
 
   function connect(lastMessageId: number | false = false): void {
     drop();
-    const user = mirvela.user || undefined;
-    const query = new URLSearchParams({ apiKey: mirvela.apiKey, sessionId: user?.sessionId ?? "" });
+    const query = new URLSearchParams({ apiKey: mirvela.apiKey, sessionId: mirvela.user?.sessionId ?? "" });
     if (lastMessageId) query.set("lastMessageId", String(lastMessageId));
     const opened = new WebSocket(`${address()}?${query}`);
     connection = opened;

@@ -5,7 +5,6 @@ import type { KeyValueStore, Platform, SharedContent } from "./platform";
 /** What a browser can do itself; the phone's answers start from it too, since their pages live in a web view. */
 export function createBrowser(): Platform {
   return {
-    name: "browser",
     device: { model: "", version: "", vendor: "" },
     app: {
       packageId: settings.packageId,

@@ -3,7 +3,6 @@
  * it in their own way; a facility that one of them lacks is absent, and callers test for that.
  */
 export interface Platform {
-  name: PlatformName;
   device: {
     model: string;
     /** System version text, such as "13" or "16.4.1". */
@@ -51,7 +50,7 @@ export interface Platform {
   analytics?: { setCollection(on: boolean): void; setScreen(name: string): void };
   browser: { open(address: string): void };
   launcher?: { launch(request: { address: string; packageName?: string; newTask: true }): Promise<void> };
-  links?: { on(route: "ficha" | "user" | "list" | "vod" | "comment", listener: (address: string) => void): void };
+  links?: { on(route: LinkRoute, listener: (address: string) => void): void };
   shortcuts?: {
     isSupported(): Promise<boolean>;
     publish(shortcuts: PublishedShortcut[]): Promise<void>;
@@ -84,6 +83,8 @@ export interface Platform {
 }
 
 export type PlatformName = "browser" | "android" | "ios";
+/** What an address of the service's web site shows, by the name under which the phone delivers it. */
+export type LinkRoute = "ficha" | "user" | "list" | "vod" | "comment";
 export type ImpactStyle = "rigid" | "heavy" | "medium" | "light" | "soft";
 
 export interface SharedContent {

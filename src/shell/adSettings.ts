@@ -3,13 +3,14 @@ import type { PageScript } from "../app/types";
 import { actions } from "../ui/actions";
 import { type AdKind, adKinds } from "./adRules";
 import template from "./settings_ads.page.hbs";
+import { writeSubtitle } from "./settingsSubtitle";
 
 const members = {
   /** The user's choice of ads, which holds from the next start on. */
   setAdType(kind: AdKind = 0): void {
     actions.radioClick(document.querySelector<HTMLElement>(`.mainPage .setAdType--${kind} .radio`), false);
     mirvela.setData("adTypeNew", kind);
-    for (const subtitle of document.querySelectorAll(".settingsSubtitle--adType")) subtitle.textContent = adKinds[kind];
+    writeSubtitle("adType", adKinds[kind]);
   },
 };
 

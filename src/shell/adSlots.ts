@@ -24,6 +24,7 @@ const members = {
   /** What fills the slots; false until it is there. */
   webViewAd: false as AdHost | false,
   loadWebViewBannerStart: false,
+  webViewResizeObserver: undefined as ResizeObserver | undefined,
   /** The ad host's virtual address; the page engine uses it for the browser's own history entries. */
   currentHref: globalThis.location?.href ?? "",
 
@@ -37,7 +38,8 @@ const members = {
 
   /** Hands a slot to the host; false when the screen should try again later. */
   webViewAddBanner(slot: AdSlot, skip = false): boolean {
-    if (slot.element) mirvela.webViewResizeObserver?.observe(slot.element);
+    mirvela.webViewResizeObserver ??= new ResizeObserver(reportSizes);
+    if (slot.element) mirvela.webViewResizeObserver.observe(slot.element);
     if (!mirvela.webViewAd || skip) return skip || !isAndroid;
     mirvela.webViewAd.addAd({ ...slot });
     return true;
@@ -68,6 +70,10 @@ const members = {
     defaultAddress = setTimeout(() => mirvela.changeWebViewUrl("explore"), 2000);
   },
 };
+
+function reportSizes(entries: ResizeObserverEntry[]): void {
+  for (const { target, contentRect } of entries) mirvela.webViewResizeObserverSize(target, contentRect.height);
+}
 
 export type AdSlots = typeof members;
 Object.assign(mirvela, members);

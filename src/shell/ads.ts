@@ -30,17 +30,6 @@ const members = {
     script.src = settings.consentScript;
     document.head.append(script);
   },
-
-  /** What opening a page means for the ads: banner shown or hidden, perhaps an interstitial. */
-  adsOnPageOpened(page: string): void {
-    if (!allowsAds(page)) {
-      mirvela.hideBanner();
-      return;
-    }
-    mirvela.showDueInterstitial();
-    mirvela.initAd();
-    mirvela.showBanner();
-  },
 };
 
 async function startAds(): Promise<void> {
@@ -64,12 +53,20 @@ async function startAds(): Promise<void> {
 export const withoutTracking = (): { npa?: "1" } =>
   isIos && (mirvela.iosConsentStatus === 1 || mirvela.iosConsentStatus === 2) ? { npa: "1" } : {};
 
-export const allowsAds = (page: string | false): boolean => !neverShowsAds(page) && mirvela.currentPageData.config.ads !== false;
+/** Whether the page on screen may have ads. */
+export const allowsAds = (): boolean =>
+  !neverShowsAds(mirvela.currentPageData.page) && mirvela.currentPageData.config.ads !== false;
 
 export type Ads = typeof members;
 Object.assign(mirvela, members);
 
-mirvela.onGoBack.ads = () => {
-  if (allowsAds(mirvela.currentPageData.page)) mirvela.showBanner();
-  else mirvela.hideBanner();
+const showOrHideBanner = (): void => (allowsAds() ? mirvela.showBanner() : mirvela.hideBanner());
+
+mirvela.onGoBack.ads = showOrHideBanner;
+mirvela.onLoadPage.ads = () => {
+  if (allowsAds()) {
+    mirvela.showDueInterstitial();
+    mirvela.initAd();
+  }
+  showOrHideBanner();
 };

@@ -50,8 +50,8 @@ const members = {
   },
 
   showBanner(): void {
-    const { admobBanner, currentPageData, loadedBanner } = mirvela;
-    if (!admobBanner || !loadedBanner || !allowsAds(currentPageData.page)) return;
+    const { admobBanner, loadedBanner } = mirvela;
+    if (!admobBanner || !loadedBanner || !allowsAds()) return;
     if (!mirvela.bannerIsShown) admobBanner.show().catch(console.error);
     mirvela.bannerIsShown = true;
     setTimeout(() => mirvela.bannerSize(), 100);
@@ -72,7 +72,6 @@ const members = {
     mirvela.bannerHeight = height;
     mirvela.context.banner = { height };
     if (!mirvela.generateCssVarsSimulateA) mirvela.generateCssVars();
-    document.querySelector<HTMLElement>(".bannerMargin")!.style.height = height ? mirvela.safeAreaCss.banner! : "0px";
     floatTab.resize(false, !fromResize);
   },
 };

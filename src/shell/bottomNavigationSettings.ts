@@ -7,6 +7,7 @@ import { tell } from "../ui/tell";
 import { storedBottomNavigation } from "./bottomNavigation";
 import { type BottomNavigationChoice, bottomNavigationSummary, chosenDestinations } from "./destinations";
 import template from "./settings_bottom_navigation.page.hbs";
+import { writeSubtitle } from "./settingsSubtitle";
 
 const least = 3;
 const most = 5;
@@ -19,7 +20,6 @@ export default {
     mirvela.content("settings_bottom_navigation", markup);
     actions.listEvents();
     actions.checkboxEvents();
-    actions.switchEvents();
   },
 } satisfies PageScript;
 
@@ -67,9 +67,7 @@ function bottomNavigationCheckLimit(key: string): void {
 
 function updateSettingsBottomNavegation(): void {
   const { on, saved } = storedBottomNavigation();
-  for (const subtitle of document.querySelectorAll(".settingsSubtitle--bottomNavegation")) {
-    subtitle.textContent = bottomNavigationSummary(on, saved);
-  }
+  writeSubtitle("bottomNavegation", bottomNavigationSummary(on, saved));
 }
 
 Object.assign(scope, {

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { type LinkRoute, linkAction } from "./linkTargets";
+import type { LinkRoute } from "../platform/platform";
+import { linkAction } from "./linkTargets";
 
 test.each<[LinkRoute, string, string | undefined]>([
   ["ficha", "ficha.php?f=12#2x3", "fichasJs.loadFicha(12, 2, 3)"],

@@ -1,8 +1,6 @@
 import { type Action, action } from "../app/action";
 import { pregQuote } from "../app/text";
-
-/** Under which name the phone delivers an address. */
-export type LinkRoute = "ficha" | "user" | "list" | "vod" | "comment";
+import type { LinkRoute } from "../platform/platform";
 
 const endingIn = (letter: string): string => String.raw`[a-z\d_-]*-${letter}(\d+)`;
 

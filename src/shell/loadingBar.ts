@@ -1,4 +1,5 @@
 import { mirvela } from "../app/mirvela";
+import { indexOrCurrent } from "../app/pageIndex";
 import type { OptionalIndex, PageIndex } from "../app/types";
 import "./loadingBar.css";
 
@@ -10,7 +11,7 @@ const members = {
 
   /** Starts or stops the loading bar of a page, the current one unless told. */
   linearLoading(on: boolean, pageIndex: OptionalIndex = false, delayedHide = true): void {
-    const index = pageIndex === false ? mirvela.currentPageData.index : pageIndex;
+    const index = indexOrCurrent(pageIndex);
     clearTimeout(mirvela.linearLoadingST[index]);
     delete mirvela.linearLoadingST[index];
     const bar = document.querySelector<HTMLElement>(`.page--${index} > .linearLoading`);

@@ -3,6 +3,7 @@ import { dialogSize } from "../app/dialogSize";
 import { escape } from "../app/markup";
 import { mirvela } from "../app/mirvela";
 import { actions } from "../ui/actions";
+import { writeSubtitle } from "./settingsSubtitle";
 import { type DarkTheme, nightModeOptions, nightModeSummary } from "./themeChoice";
 import "./nightModeSettings.css";
 import template from "./settings_night_mode_theme.page.hbs";
@@ -37,9 +38,7 @@ const members = {
   },
 
   nightModeSettingsSubtitle(): void {
-    for (const subtitle of document.querySelectorAll(".settingsSubtitle--nightModeTheme")) {
-      subtitle.textContent = nightModeSummary(mirvela.themeChoice());
-    }
+    writeSubtitle("nightModeTheme", nightModeSummary(mirvela.themeChoice()));
   },
 };
 

@@ -1,7 +1,7 @@
 import { mirvela } from "../app/mirvela";
 import { isAndroid, isIos } from "../platform";
 import { actions } from "../ui/actions";
-import { type Distances, spacingShorthands, styleVariables } from "./styleVariables";
+import { type Distances, inlineDistances, styleVariables, templateVariables } from "./styleVariables";
 
 export interface SafeArea {
   top: number;
@@ -10,28 +10,18 @@ export interface SafeArea {
   right: number;
 }
 
-const sides = ["top", "bottom", "left", "right"] as const;
 const noSystemBar = { bottom: 0, left: 0, right: 0 };
 
 const members = {
-  /** The style engine knows custom properties, the system's inset functions, or only their older form. */
-  supportVarCSS: false,
-  supportEnvCSS: false,
-  supportConCSS: false,
   /** The insets in pixels, as last measured. */
   safeArea: {} as SafeArea,
-  /** What inline styles write for each distance, by its short name ("top", "header", "max-bottom" …). */
-  safeAreaCss: {} as Record<string, string>,
+  safeAreaCss: inlineDistances,
   /** A simulated set is in place; the keyboard and the banner leave it alone. */
   generateCssVarsSimulateA: false,
 
   first(): void {
-    const supports = (value: string) => CSS.supports("height", value);
-    mirvela.supportVarCSS = supports("var(--test)");
-    if (isIos) {
-      mirvela.supportConCSS = !supports("env(safe-area-inset-top)") && supports("constant(safe-area-inset-top)");
-      mirvela.supportEnvCSS = mirvela.supportConCSS || supports("env(safe-area-inset-top)");
-    }
+    mirvela.varsContext = templateVariables;
+    Object.assign(mirvela.context, templateVariables);
     mirvela.generateCssVars();
     mirvela.calcSafeAreaSize();
   },
@@ -72,22 +62,9 @@ function currentDistances(): Distances {
 }
 
 function writeVariables(distances: Distances): void {
-  const insetFunction = mirvela.supportEnvCSS && (mirvela.supportConCSS ? "constant" : "env");
-  const variables = styleVariables(distances, insetFunction);
-  const pixels = styleVariables(distances);
-  const used: Record<string, string> = {};
-  variables.forEach(({ name, shortName }, i) => {
-    used[name] = mirvela.supportVarCSS ? `var(${name})` : pixels[i]!.value;
-    mirvela.safeAreaCss[shortName] = used[name];
-  });
-  mirvela.varsContext = { ...used, ...spacingShorthands(used) };
-  Object.assign(mirvela.context, mirvela.varsContext);
-
-  for (const side of sides) {
-    document.querySelector<HTMLElement>(`.safeArea--${side}`)?.style.setProperty(`padding-${side}`, used[`--sa-${side}`]!);
-  }
+  const variables = Object.entries(styleVariables(distances, isIos));
   const style = document.querySelector("style.cssVars");
-  const text = `:root{${variables.map(({ name, value }) => `${name}:${value};`).join("")}}`;
+  const text = `:root{${variables.map(([name, value]) => `${name}:${value};`).join("")}}`;
   // Writing the same text again would make the browser work out every element's style anew.
   if (style && style.textContent !== text) style.textContent = text;
 }

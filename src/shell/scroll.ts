@@ -71,7 +71,10 @@ const members = {
   },
 
   scrollEventsStart(): void {
-    mirvela.event(window, "touchend touchcancel wheel", () => mirvela.scrollEventsTouchEnd(), { capture: true, passive: true });
+    mirvela.event(window, "touchend touchcancel wheel keyup", () => mirvela.scrollEventsTouchEnd(), {
+      capture: true,
+      passive: true,
+    });
   },
 };
 

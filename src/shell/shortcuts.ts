@@ -69,9 +69,9 @@ async function generate(): Promise<void> {
   const supported = (await platform.shortcuts?.isSupported().catch(() => false)) ?? false;
   mirvela.debug(`generateShortcuts supported: ${supported}`);
   if (!supported) return;
+  mirvela.bestShortcuts = {};
   const categories: ShortcutCategory[] = ["pages", "vod", "fichas", "fichas"];
   const chosen = categories.map((category) => mirvela.getBestShortcut(category)).filter((best) => best !== false);
-  mirvela.bestShortcuts = {};
   mirvela.debug("generateShortcuts Best");
   const shortcuts = chosen.map(toAppShortcut);
   if (!mirvela.shortcutsImagesAndroidChanges(shortcuts)) {

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { type Distances, type InsetFunction, styleVariables } from "./styleVariables";
+import { calculate } from "../app/arithmetic";
+import { type Distances, inlineDistances, styleVariables } from "./styleVariables";
 
 const none: Distances = {
   statusBar: 24,
@@ -11,8 +12,13 @@ const none: Distances = {
   actionSheet: 0,
 };
 
-const values = (distances: Partial<Distances>, insets?: InsetFunction) =>
-  Object.fromEntries(styleVariables({ ...none, ...distances }, insets).map(({ shortName, value }) => [shortName, value]));
+/** What the variables come to, by their short names. */
+function values(distances: Partial<Distances>): Record<string, string> {
+  const variables = styleVariables({ ...none, ...distances });
+  const pixels = (text: string): string =>
+    text.replace(/var\((.*?)\)/g, (_, name) => pixels(variables[name]!)).replace(/calc|px|[()]/g, "");
+  return Object.fromEntries(Object.entries(inlineDistances).map(([name, text]) => [name, `${calculate(pixels(text))}px`]));
+}
 
 test.each<[string, Partial<Distances>, Record<string, string>]>([
   [
@@ -40,15 +46,9 @@ test.each<[string, Partial<Distances>, Record<string, string>]>([
   expect(values(distances)).toMatchObject(expected);
 });
 
-test("where the system knows its insets, it works out every distance that depends on them", () => {
-  expect(values({ banner: 51 }, "env")).toMatchObject({
-    top: "env(safe-area-inset-top)",
-    "bottom-only-if-not-banner": "0px",
-    header: "calc(var(--sa-top) + 56px)",
-    "banner-height": "51px",
-  });
-  expect(values({ keyboard: 300 }, "constant")).toMatchObject({
-    left: "constant(safe-area-inset-left)",
-    "max-bottom": "300px",
+test("where the system tells its insets to stylesheets, they take the place of the measured ones", () => {
+  expect(styleVariables({ ...none, banner: 51 }, true)).toMatchObject({
+    "--sa-top": "env(safe-area-inset-top)",
+    "--banner-height": "51px",
   });
 });

@@ -11,79 +11,52 @@ export interface Distances {
   actionSheet: number;
 }
 
-/** How the system's insets are written in a style value; false where the app measures them itself. */
-export type InsetFunction = "env" | "constant" | false;
-
-export interface StyleVariable {
-  name: string;
-  /** Its key in `safeAreaCss`. */
-  shortName: string;
-  value: string;
-}
-
-interface Rule {
-  pixels(distances: Distances): number;
-  /** Where the system's own insets are used and the value depends on one. */
-  inset?(distances: Distances, inset: (side: string) => string): string;
-}
-
-const bannerSum = "calc(var(--sa-bottom) + var(--banner-height))";
-const maxBottomSum = "calc(var(--sa-bottom) + var(--banner-height) + var(--bottom-navigation-current-height))";
+/** A number is one of pixels. `inset` writes what the system takes on a side, which it may tell to stylesheets itself. */
+type Formula = (distances: Distances, inset: (side: string, measured: number) => string) => string | number;
 
 /** In the order in which they are written. */
-const rules: Record<string, Rule> = {
-  "--sa-top": { pixels: (d) => d.statusBar, inset: (_, inset) => inset("top") },
-  "--sa-bottom": { pixels: (d) => d.systemBar.bottom, inset: (_, inset) => inset("bottom") },
-  "--sa-left": { pixels: (d) => d.systemBar.left, inset: (_, inset) => inset("left") },
-  "--sa-right": { pixels: (d) => d.systemBar.right, inset: (_, inset) => inset("right") },
-  "--sa-bottom-only-if-not-banner": {
-    pixels: (d) => (d.banner ? 0 : d.systemBar.bottom),
-    inset: (d, inset) => (d.banner ? "0px" : inset("bottom")),
-  },
-  "--keyboard-height": { pixels: (d) => d.keyboard },
-  "--keyboard-height-krv": { pixels: (d) => d.keyboard },
-  "--banner-height": { pixels: (d) => d.banner },
-  "--sa-banner": { pixels: (d) => d.banner + d.systemBar.bottom, inset: () => bannerSum },
-  "--sa-only-if-banner": {
-    pixels: (d) => (d.banner > 0 ? d.banner + d.systemBar.bottom : 0),
-    inset: (d) => (d.banner > 0 ? bannerSum : "0px"),
-  },
-  "--sa-banner-keyboard": {
-    pixels: (d) => d.keyboard || d.banner + d.systemBar.bottom,
-    inset: (d) => (d.keyboard > 0 ? `${d.keyboard}px` : bannerSum),
-  },
-  "--bottom-navigation-height": { pixels: (d) => d.bottomNavigation },
-  "--bottom-navigation-current-height": { pixels: (d) => d.currentBottomNavigation },
-  "--sa-bottom-navigation": {
-    pixels: (d) => d.banner + d.systemBar.bottom + d.bottomNavigation,
-    inset: () => "calc(var(--sa-bottom) + var(--banner-height) + var(--bottom-navigation-height))",
-  },
-  "--sa-max-bottom": {
-    pixels: (d) => d.keyboard || d.banner + d.systemBar.bottom + d.currentBottomNavigation,
-    inset: (d) => (d.keyboard > 0 ? `${d.keyboard}px` : maxBottomSum),
-  },
-  "--header-height": { pixels: (d) => d.statusBar + 56, inset: () => "calc(var(--sa-top) + 56px)" },
-  "--header-height-half": { pixels: (d) => (d.statusBar + 56) / 2, inset: () => "calc((var(--sa-top) + 56px) / 2)" },
-  "--action-sheet-height": { pixels: (d) => d.actionSheet },
+const formulas: Record<string, Formula> = {
+  "--sa-top": (d, inset) => inset("top", d.statusBar),
+  "--sa-bottom": (d, inset) => inset("bottom", d.systemBar.bottom),
+  "--sa-left": (d, inset) => inset("left", d.systemBar.left),
+  "--sa-right": (d, inset) => inset("right", d.systemBar.right),
+  "--sa-bottom-only-if-not-banner": (d) => (d.banner ? 0 : "var(--sa-bottom)"),
+  "--keyboard-height": (d) => d.keyboard,
+  "--keyboard-height-krv": (d) => d.keyboard,
+  "--banner-height": (d) => d.banner,
+  "--sa-banner": () => "calc(var(--sa-bottom) + var(--banner-height))",
+  "--sa-only-if-banner": (d) => (d.banner ? "var(--sa-banner)" : 0),
+  "--sa-banner-keyboard": (d) => d.keyboard || "var(--sa-banner)",
+  "--bottom-navigation-height": (d) => d.bottomNavigation,
+  "--bottom-navigation-current-height": (d) => d.currentBottomNavigation,
+  "--sa-bottom-navigation": () => "calc(var(--sa-banner) + var(--bottom-navigation-height))",
+  "--sa-max-bottom": (d) => d.keyboard || "calc(var(--sa-banner) + var(--bottom-navigation-current-height))",
+  "--header-height": () => "calc(var(--sa-top) + 56px)",
+  "--header-height-half": () => "calc(var(--sa-top) / 2 + 28px)",
+  "--action-sheet-height": (d) => d.actionSheet,
 };
 
 const shortNames: Record<string, string> = { "--header-height": "header", "--header-height-half": "header-half" };
 
-/** Every distance that stylesheets and templates keep clear of, as a style variable. */
-export function styleVariables(distances: Distances, insetFunction: InsetFunction = false): StyleVariable[] {
-  const inset = (side: string) => `${insetFunction}(safe-area-inset-${side})`;
-  return Object.entries(rules).map(([name, rule]) => ({
-    name,
-    shortName: shortNames[name] ?? name.replace(/^--(sa-)?/, ""),
-    value: insetFunction && rule.inset ? rule.inset(distances, inset) : `${rule.pixels(distances)}px`,
-  }));
+/** Every distance that stylesheets and templates keep clear of, by the name of its style variable. */
+export function styleVariables(distances: Distances, knowsInsets = false): Record<string, string> {
+  const inset = (side: string, measured: number) => (knowsInsets ? `env(safe-area-inset-${side})` : `${measured}px`);
+  const value = (formula: Formula) => {
+    const result = formula(distances, inset);
+    return typeof result === "number" ? `${result}px` : result;
+  };
+  return Object.fromEntries(Object.entries(formulas).map(([name, formula]) => [name, value(formula)]));
 }
 
-/** Spacing for all four sides at once, from the values that inline styles use. */
-export function spacingShorthands(value: Record<string, string>): Record<string, string> {
-  return {
-    "--sa-lr": `0px ${value["--sa-right"]} 0px ${value["--sa-left"]}`,
-    "--sa-all": `${value["--sa-top"]} ${value["--sa-right"]} ${value["--sa-bottom"]} ${value["--sa-left"]}`,
-    "--sa-not-bottom": `${value["--sa-top"]} ${value["--sa-right"]} 0px ${value["--sa-left"]}`,
-  };
-}
+/** What code writes into inline styles, by the variables' short names: "top", "header", "max-bottom" and so on. */
+export const inlineDistances: Record<string, string> = Object.fromEntries(
+  Object.keys(formulas).map((name) => [shortNames[name] ?? name.replace(/^--(sa-)?/, ""), `var(${name})`]),
+);
+
+/** What templates write into inline styles: the variables by their names, and spacing for all four sides at once. */
+export const templateVariables: Record<string, string> = {
+  ...Object.fromEntries(Object.keys(formulas).map((name) => [name, `var(${name})`])),
+  "--sa-lr": "0px var(--sa-right) 0px var(--sa-left)",
+  "--sa-all": "var(--sa-top) var(--sa-right) var(--sa-bottom) var(--sa-left)",
+  "--sa-not-bottom": "var(--sa-top) var(--sa-right) 0px var(--sa-left)",
+};

@@ -78,9 +78,6 @@ function useStatusBarHeight(height: number): void {
   mirvela.context.statusBarHeight = height;
   mirvela.generateCssVars();
   mirvela.calcSafeAreaSize();
-  for (const strip of document.querySelectorAll<HTMLElement>(".leftMenu--statusBar, .rightMenu--statusBar")) {
-    strip.style.height = mirvela.safeAreaCss.top!;
-  }
 }
 
 function placeNavigationBar(size: BarSize, style: NavigationBarStyle): void {

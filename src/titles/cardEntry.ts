@@ -1,4 +1,5 @@
 import { type Action, action, steps } from "../app/action";
+import { pictureStyle } from "../ui/picture";
 import { folderClasses, titleClasses } from "./cardClasses";
 import type { FolderRecord, ListRowAction, TitleListOptions, TitleRecord } from "./cardModel";
 import { infoText, titleLabels } from "./cardTexts";
@@ -82,7 +83,7 @@ function seenOf({ user, availableEpisodes = 0 }: TitleRecord) {
   return { progressText: progressText(viewed, availableEpisodes), progress: Math.round(progress), progressBar: 100 - progress };
 }
 
-type DrawnAction = ListRowAction & { style: string };
+type DrawnAction = ListRowAction & { style?: string };
 
 /** In a big row with an episode to see, the button marks it or takes the mark back; a swipe marks it. */
 function rowActions(
@@ -100,8 +101,4 @@ function rowActions(
   return { button: given ?? withPicture(own), swipe: withPicture(swipe) };
 }
 
-function withPicture(row: ListRowAction): DrawnAction {
-  const address = row.icon ? `./img/${row.icon}` : (row.image ?? "");
-  const size = row.iconSize ? `; background-size: ${row.iconSize}px` : "";
-  return { ...row, style: `background-image: url(${JSON.stringify(address)})${size}` };
-}
+const withPicture = (row: ListRowAction): DrawnAction => ({ ...row, style: pictureStyle(row) });

@@ -6,6 +6,7 @@ import { mirvela } from "../app/mirvela";
 import type { PageIndex } from "../app/types";
 import { folderEntry, type Surroundings, titleEntry } from "./cardEntry";
 import { fichasJs } from "./fichasJs";
+import { withOwnChanges } from "./ownChanges";
 import { shownPosterSize } from "./posters";
 import type { Ficha, Folder, Season } from "./records";
 
@@ -89,7 +90,7 @@ const members = {
     const drawn = titles.slice(0, options.limit || undefined);
     const fichas = drawn.map((each, i) => {
       if (each.isFolder) return folderEntry(each, options, around);
-      const entry = titleEntry(each, options, around);
+      const entry = titleEntry(withOwnChanges(each), options, around);
       return i < LAID_OUT_AT_ONCE ? entry : { ...entry, classes: `${entry.classes} fichas--far` };
     });
     const list = {

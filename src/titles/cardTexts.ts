@@ -1,11 +1,4 @@
-import type { TitleRecord } from "./cardModel";
-
-interface InfoParts {
-  showFichaType?: boolean;
-  showFichaTypeSecond?: boolean;
-  showEpisodeName?: boolean;
-  hideYear?: boolean;
-}
+import type { TitleListOptions, TitleRecord } from "./cardModel";
 
 /** What stands before a title's name: the part of it that the list is about. */
 export function titleLabels({ episodeComment, season, seasonRange, episode }: TitleRecord): string[] {
@@ -20,7 +13,7 @@ export function titleLabels({ episodeComment, season, seasonRange, episode }: Ti
 }
 
 /** The line under a row's name; a comment of the title follows it. */
-export function infoText({ type, year, episode, comment }: TitleRecord, options: InfoParts): string {
+export function infoText({ type, year, episode, comment }: TitleRecord, options: TitleListOptions): string {
   const parts = options.showEpisodeName
     ? [episode?.name]
     : [options.showFichaType && type, !options.hideYear && year, options.showFichaTypeSecond && type];

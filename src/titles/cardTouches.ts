@@ -1,7 +1,6 @@
 import { mirvela } from "../app/mirvela";
 import { dropTap, followTouch } from "../ui/gesture";
 import { fichasJs } from "./fichasJs";
-import { askForLostPosters } from "./posters";
 
 const members = {
   /** A held touch has opened a title's sheet; its end is no tap. */
@@ -11,7 +10,6 @@ const members = {
   start(): void {
     mirvela.event(window, "resize", resized);
     mirvela.event(window, "contextmenu", keepTouch);
-    mirvela.event(window, "online", askForLostPosters);
     const cards = ".fichas, .tvFichas, .tvBroadcast, .homeHeader > div > div";
     mirvela.globalEvent(cards, "touchstart", (card, event) => fichasJs.menuTouchstart(card, event));
     const rows = ".fichasListSwipeActionActive";

@@ -23,7 +23,7 @@ const members = {
       showNextEpisode(titleId, result.pending);
       if (updatePending) fichasJs.updatePendingEpisode(titleId, true);
     };
-    mirvela.api({ type: "set" }, "mark_episode", "v1.1", parameters, marked);
+    mirvela.api({ type: "set", subject: `episode ${episodeId}` }, "mark_episode", "v1.1", parameters, marked);
 
     if (updatePending) countEpisode(titleId, Boolean(episode.user?.viewed), viewed);
     else fichasJs.updatePendingEpisodeQueue[titleId] = true;

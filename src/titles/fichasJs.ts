@@ -43,4 +43,4 @@ export interface FichasJs
     FloatTabGroups {}
 
 /** Until the engine arrives with the second script there are no titles, so what others ask of it has nothing to do. */
-export const fichasJs = { processSoftLots() {}, cleanFichasSetToLot() {}, setFloatTabs() {} } as unknown as FichasJs;
+export const fichasJs = { processSoftLots() {}, cleanFichasSetToLot() {} } as unknown as FichasJs;

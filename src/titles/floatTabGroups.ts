@@ -19,3 +19,5 @@ const members = {
 
 export type FloatTabGroups = typeof members;
 Object.assign(fichasJs, members);
+
+mirvela.onLogout.floatTabs = () => fichasJs.setFloatTabs([]);

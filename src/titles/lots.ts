@@ -1,4 +1,5 @@
 import { mirvela } from "../app/mirvela";
+import { indexOrCurrent } from "../app/pageIndex";
 import type { OptionalIndex } from "../app/types";
 import { fichasJs } from "./fichasJs";
 import { type CardLot, type Measured, measureCards, offsetOf, windowSize } from "./lotMeasure";
@@ -6,8 +7,8 @@ import { isPassing, isPosterDue, lotDistance } from "./lotRules";
 import { forgetWaiting, loadPoster, stopFades } from "./posters";
 
 const members = {
-  /** Where the cards of each scroller are, by its number. */
-  fichasPositions: {} as Record<string, Measured>,
+  /** Where the cards of each scroller are. */
+  fichasPositions: new Map<HTMLElement, Measured>(),
   /** What changes once the user stops scrolling. */
   toShowSoftLots: new Set<CardLot>(),
   toHideSoftLots: new Set<CardLot>(),
@@ -17,10 +18,8 @@ const members = {
    * posters near the screen. Screens call it after they have drawn and sized cards: those of a long list are empty before.
    */
   fichasIsVisible(selector: string | false = false, bind = true, pageIndex: OptionalIndex = false): void {
-    const index = typeof pageIndex === "number" ? pageIndex : mirvela.currentPageData.index;
-    const scrollers = document.querySelectorAll<HTMLElement>(selector || `${mirvela.pageSelect(index)} .fichasScroll`);
-    for (const scroller of scrollers) numberOf(scroller);
-    for (const scroller of scrollers) measure(scroller);
+    const page = mirvela.pageSelect(indexOrCurrent(pageIndex));
+    document.querySelectorAll<HTMLElement>(selector || `${page} .fichasScroll`).forEach(measure);
     if (!bind) return;
     fichasJs.fichasIsVisibleEvents();
     fichasJs.fichasIsVisibleScroll("all");
@@ -57,11 +56,7 @@ const members = {
 
   /** Forgets the cards of scrollers that have left the document. */
   cleanFichasSetToLot(): void {
-    const present = new Set<string | undefined>();
-    for (const scroller of document.querySelectorAll<HTMLElement>("[data-fichas-scroll]")) {
-      present.add(scroller.dataset.fichasScroll);
-    }
-    for (const number of Object.keys(fichasJs.fichasPositions)) if (!present.has(number)) forget(number);
+    for (const scroller of fichasJs.fichasPositions.keys()) if (!scroller.isConnected) forget(scroller);
     forgetWaiting();
   },
 };
@@ -71,7 +66,6 @@ Object.assign(fichasJs, members);
 
 const LOTS_AT_ONCE = 2;
 
-let lastNumber = 0;
 let rest: ReturnType<typeof setTimeout> | undefined;
 let pause: ReturnType<typeof setTimeout> | undefined;
 
@@ -86,28 +80,19 @@ function scrollersMovedBy(element: Element | "all"): Iterable<HTMLElement> {
   return element.querySelectorAll<HTMLElement>(".fichasScroll");
 }
 
-function numberOf(scroller: HTMLElement): string {
-  if (!scroller.dataset.fichasScroll) {
-    scroller.dataset.fichasScroll = String(++lastNumber);
-    scroller.classList.add(`fichasScroll--${lastNumber}`);
-  }
-  return scroller.dataset.fichasScroll!;
-}
-
 function measure(scroller: HTMLElement): void {
-  const number = numberOf(scroller);
-  const known = fichasJs.fichasPositions[number];
+  const known = fichasJs.fichasPositions.get(scroller);
   const measured = measureCards(scroller, known);
-  if (measured !== known) forget(number);
-  fichasJs.fichasPositions[number] = measured;
+  if (measured !== known) forget(scroller);
+  fichasJs.fichasPositions.set(scroller, measured);
 }
 
-function forget(number: string): void {
-  for (const lot of fichasJs.fichasPositions[number]?.lots.values() ?? []) {
+function forget(scroller: HTMLElement): void {
+  for (const lot of fichasJs.fichasPositions.get(scroller)?.lots.values() ?? []) {
     fichasJs.toShowSoftLots.delete(lot);
     fichasJs.toHideSoftLots.delete(lot);
   }
-  delete fichasJs.fichasPositions[number];
+  fichasJs.fichasPositions.delete(scroller);
 }
 
 /** Takes the contents of a lot's cards into the layout, or out of it. */
@@ -128,7 +113,7 @@ interface Seen {
 /** Sorts a scroller's lots by their distance. */
 function look(scroller: HTMLElement): Seen {
   const { toShowSoftLots, toHideSoftLots } = fichasJs;
-  const measured = fichasJs.fichasPositions[numberOf(scroller)];
+  const measured = fichasJs.fichasPositions.get(scroller);
   if (!measured) return { near: [], titleIds: [], passes: false };
   const offset = offsetOf(scroller);
   const size = windowSize();
@@ -159,7 +144,7 @@ function look(scroller: HTMLElement): Seen {
 /** Every copy of a title gets its poster with the first one, on all pages. */
 function loadPosters(titleIds: Set<number>): void {
   const cards = new Map<number, HTMLElement[]>([...titleIds].map((id) => [id, []]));
-  for (const { lots } of Object.values(fichasJs.fichasPositions)) {
+  for (const { lots } of fichasJs.fichasPositions.values()) {
     for (const lot of lots.values()) {
       const found = lot.withoutPoster.filter(({ id }) => titleIds.has(id));
       if (!found.length) continue;

@@ -2,6 +2,7 @@ import { mirvela } from "../app/mirvela";
 import { empty } from "../app/values";
 import { fichasJs } from "./fichasJs";
 import { markClasses, markImage, markName, marks } from "./markKinds";
+import { holdChange } from "./ownChanges";
 import type { Mark } from "./records";
 
 const members = {
@@ -14,8 +15,9 @@ const members = {
     const title = fichasJs.fichasData[titleId];
     const kind = title?.user.marked === chosen ? "" : chosen;
     const parameters = { fichaId: titleId, mark: fichasJs.markValue[kind], forceMark: kind ? 1 : 0 };
-    mirvela.api({ type: "set" }, "mark_ficha", "v1", parameters);
+    mirvela.api({ type: "set", subject: `mark ${titleId}` }, "mark_ficha", "v1", parameters);
     if (title) title.user.marked = kind;
+    holdChange(titleId, { user: { marked: kind } });
     showMark(titleId, kind);
   },
 };

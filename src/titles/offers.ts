@@ -31,9 +31,8 @@ const members = {
   goToVod(siteId: number, titleId: number, episodeId = 0): void {
     const { index } = mirvela.currentPageData;
     const stopLoading = () => mirvela.linearLoading(false, index);
-    mirvela.linearLoading(true);
     const request = mirvela.api(
-      { index, allowAnonymous: true },
+      { index, allowAnonymous: true, subject: "site" },
       "vod_url",
       "v1",
       { siteId, fichaId: titleId, episodeId },
@@ -47,7 +46,7 @@ const members = {
       false,
       stopLoading,
     );
-    if (!request) stopLoading();
+    if (request) mirvela.linearLoading(true);
   },
 };
 

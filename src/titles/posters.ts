@@ -48,14 +48,6 @@ function showArrived(now: number): void {
   }, 250);
 }
 
-/** Posters that could not come without a connection are asked for again once it is back. */
-export function askForLostPosters(): void {
-  for (const card of [...waiting.values()].flat()) {
-    const image = card.querySelector<HTMLImageElement>(".img > img")!;
-    image.setAttribute("src", image.src);
-  }
-}
-
 export const shownPosterSize = (): number => (devicePixelRatio > 1 ? 400 : 200);
 
 /** Loads a title's poster on the cards that don't have it yet. */

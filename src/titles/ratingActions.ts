@@ -3,6 +3,7 @@ import { mirvela } from "../app/mirvela";
 import type { ApiFailure } from "../app/types";
 import { tell } from "../ui/tell";
 import { fichasJs } from "./fichasJs";
+import { holdChange } from "./ownChanges";
 import { type Rateable, showScore } from "./ratingCopies";
 import { refusalText } from "./ratingRefusal";
 import { averageWith, type Score } from "./ratingRules";
@@ -69,7 +70,6 @@ function change(kind: Rateable, id: number, newScore: number): void {
   const changes = unconfirmed.get(key) ?? new ScoreChanges(before);
   unconfirmed.set(key, changes);
   const number = changes.send();
-  setScore(kind, id, after);
 
   /** Goes back to the last values that the service has accepted, where it refused the latest. */
   const settle = (shown: Score | undefined): void => {
@@ -87,7 +87,9 @@ function change(kind: Rateable, id: number, newScore: number): void {
   const accepted = () => settle(changes.accept(number, after));
   const [name, version] = newScore ? [`rating_${kind}`, versions[kind]] : [`delete_rating_${kind}`, "v1"];
   const parameters = { [`${kind}Id`]: id, rating: newScore || undefined };
-  if (!mirvela.api({ type: "set" }, name, version, parameters, accepted, false, false, failed)) failed();
+  const sent = mirvela.api({ type: "set", subject: `score ${key}` }, name, version, parameters, accepted, false, false, failed);
+  setScore(kind, id, after);
+  if (!sent) failed();
 }
 
 function setScore(kind: Rateable, id: number, score: Score): void {
@@ -95,6 +97,7 @@ function setScore(kind: Rateable, id: number, score: Score): void {
   record.rating = score.rating;
   record.votes = score.votes;
   record.user = Object.assign(record.user ?? {}, { rating: score.userRating });
+  if (kind === "ficha") holdChange(id, { rating: score.rating, votes: score.votes, user: { rating: score.userRating } });
   showScore(kind, id, score);
 }
 

@@ -6,7 +6,7 @@ import { ratingText } from "./ratingText";
 /** What can be rated, as the service names it. */
 export type Rateable = "ficha" | "season" | "episode";
 
-export const rateOperation = {
+const rateOperation = {
   ficha: "fichasJs.ratingFicha",
   season: "fichasJs.ratingSeason",
   episode: "fichasJs.ratingEpisode",

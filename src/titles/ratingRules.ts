@@ -1,4 +1,6 @@
 import type { Action } from "../app/action";
+import type { WindowSize } from "../app/types";
+import type { SafeArea } from "../shell/safeArea";
 import { ratingText } from "./ratingText";
 
 /** Everybody's average with the user's own score; 0 stands for none. */
@@ -90,18 +92,11 @@ export function scoreWord({ value, removes }: PickedScore, userScore: number): s
   return words.find(([lowest]) => value >= lowest)?.[1] ?? "";
 }
 
-interface Insets {
-  left: number;
-  right: number;
-  top: number;
-  bottom: number;
-}
-
 /** Where a bar goes, from its top left corner, to stand enlarged in the middle of what the safe areas leave of the window. */
 export function enlargedBar(
   bar: { left: number; top: number },
-  window: { width: number; height: number },
-  safe: Insets,
+  window: WindowSize,
+  safe: SafeArea,
 ): { x: number; y: number; scale: number } {
   const width = window.width - safe.left - safe.right;
   const height = window.height - safe.top - safe.bottom;

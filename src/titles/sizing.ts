@@ -1,4 +1,5 @@
 import { mirvela } from "../app/mirvela";
+import { indexOrCurrent } from "../app/pageIndex";
 import type { OptionalIndex, PageIndex } from "../app/types";
 import { fichasJs } from "./fichasJs";
 import { alignRules, cardSizes, columnsOf, containerWidth, sizeRules } from "./sizingRules";
@@ -9,7 +10,7 @@ const members = {
    * only the grids that it names are new.
    */
   fichasResize(selector: string | false = false, resize = true, pageIndex: OptionalIndex = false): void {
-    const index = pageOf(pageIndex);
+    const index = indexOrCurrent(pageIndex);
     number(selector || `${mirvela.pageSelect(index)} .fichasResize`, "fichasResize");
     if (resize) fichasJs.fichasResizeResize(index);
     if (index !== mirvela.currentPageData.index) mirvela.fichasLoadedInAnotherIndex(index);
@@ -17,7 +18,7 @@ const members = {
 
   fichasResizeResize(pageIndex: OptionalIndex = false): void {
     const { left, right } = mirvela.safeArea;
-    writeRules(pageOf(pageIndex), "fichasResize", (grid, name) => {
+    writeRules(indexOrCurrent(pageIndex), "fichasResize", (grid, name) => {
       const size = grid.dataset.fichasSize;
       const width = size === undefined ? grid.clientWidth : fichasJs.fichasSize(Number(size), innerWidth - left - right);
       const sizes = cardSizes(width);
@@ -31,12 +32,12 @@ const members = {
 
   /** Spreads the cards of `fichasAlign` containers over their rows, without sizing them. */
   fichasAlign(selector: string | false = false, resize = true, pageIndex: OptionalIndex = false): void {
-    number(selector || `${mirvela.pageSelect(pageOf(pageIndex))} .fichasAlign`, "fichasAlign");
+    number(selector || `${mirvela.pageSelect(indexOrCurrent(pageIndex))} .fichasAlign`, "fichasAlign");
     if (resize) fichasJs.fichasAlignResize(pageIndex);
   },
 
   fichasAlignResize(pageIndex: OptionalIndex = false): void {
-    writeRules(pageOf(pageIndex), "fichasAlign", (container, name) => {
+    writeRules(indexOrCurrent(pageIndex), "fichasAlign", (container, name) => {
       const width = container.clientWidth;
       return { columns: columnsOf(width), text: alignRules(name, width) };
     });
@@ -57,8 +58,6 @@ const attributes = { fichasResize: "data-fichas-resize", fichasAlign: "fichas_al
 type Container = keyof typeof attributes;
 
 const last = { fichasResize: -1, fichasAlign: -1 };
-
-const pageOf = (index: OptionalIndex): PageIndex => (typeof index === "number" ? index : mirvela.currentPageData.index);
 
 /** Each container gets a class of its own, for the rules of its cards. */
 function number(selector: string, kind: Container): void {

@@ -2,13 +2,14 @@ import { mirvela } from "../app/mirvela";
 import type { PageIndex } from "../app/types";
 import { copy } from "../app/values";
 import { fichasJs } from "./fichasJs";
-import type { Episode, Ficha, Folder, Season } from "./records";
+import { withOwnChanges } from "./ownChanges";
+import type { Episode, Ficha, FichaUser, Folder, Season } from "./records";
 import { type CachedFicha, keepRecord, mergeRecord, mergeTitle } from "./titleMerge";
 
 /** What the title screen's answer tells of the title itself. */
 export interface FichaAnswer {
   info?: Partial<Ficha>;
-  user?: Pick<NonNullable<Ficha["user"]>, "marked" | "rating">;
+  user?: Pick<FichaUser, "marked" | "rating">;
 }
 
 const emptyCaches = () => ({
@@ -38,7 +39,7 @@ const members = {
         continue;
       }
       if (record.episode) keepRecord(fichasDataEpisode, record.episode);
-      fichasData[record.id] = mergeTitle(fichasData[record.id], record);
+      fichasData[record.id] = mergeTitle(fichasData[record.id], withOwnChanges(record));
     }
   },
 
@@ -78,7 +79,7 @@ const members = {
     return Boolean(fichasJs.fichasData[titleId]?.isSerie);
   },
 
-  currentMark(titleId: number): NonNullable<Ficha["user"]>["marked"] {
+  currentMark(titleId: number): FichaUser["marked"] {
     return fichasJs.fichasData[titleId]?.user.marked;
   },
 };

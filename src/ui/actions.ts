@@ -16,6 +16,7 @@ import type { SelectMenu } from "./selectMenu";
 import type { Snackbar } from "./snackbar";
 import type { SortItems } from "./sortItems";
 import type { SortList } from "./sortList";
+import type { Start } from "./start";
 import type { Switches } from "./switches";
 import type { TabSwipe } from "./tabSwipe";
 import type { Tabs } from "./tabs";
@@ -24,7 +25,8 @@ import type { TouchEffect } from "./touchEffect";
 
 /** The UI kit, with the caches of people that several screens share. Each file owns its part and adds it when it loads. */
 export interface Actions
-  extends Inputs,
+  extends Start,
+    Inputs,
     InputAlign,
     Textareas,
     Tabs,

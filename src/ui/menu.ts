@@ -40,9 +40,12 @@ export function menuWindow(): MenuWindow {
   };
 }
 
+/** Where an element stands once the page or panel that carries it has slid in. */
 export function layoutBox(element: HTMLElement): Box {
   const { top, left } = element.getBoundingClientRect();
-  return { top, left, width: element.offsetWidth, height: element.offsetHeight };
+  const carrier = element.closest(".page, .leftMenu, .rightMenu");
+  const { m41: x, m42: y } = new DOMMatrix(carrier ? getComputedStyle(carrier).transform : "");
+  return { top: top - y, left: left - x, width: element.offsetWidth, height: element.offsetHeight };
 }
 
 export function drawMenu(menu: Menu): void {

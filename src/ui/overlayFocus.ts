@@ -17,7 +17,11 @@ export function focusOverlay(overlay: HTMLElement): void {
 
 /** Gives the keyboard back to where it was, unless it has moved on by itself. */
 export function leaveOverlay(overlay: HTMLElement): void {
-  if (overlay.contains(document.activeElement)) cameFrom.get(overlay)?.focus({ preventScroll: true });
+  const focused = document.activeElement as HTMLElement | null;
+  if (overlay.contains(focused)) {
+    focused!.blur();
+    cameFrom.get(overlay)?.focus({ preventScroll: true });
+  }
   cameFrom.delete(overlay);
 }
 

@@ -54,6 +54,12 @@ const members = {
   },
 };
 
+/** Takes back a message that is no longer true: from the queue, or from the screen, where the next one takes its place. */
+export function withdraw(key: string): void {
+  actions.snackbarQueue = actions.snackbarQueue.filter((message) => message.key !== key);
+  if (actions.snackbarCurrent && actions.snackbarCurrent.key === key) actions.snackbarCurrent = false;
+}
+
 function showBar(options: SnackbarOptions): void {
   clearTimeout(actions.snackbarST);
   actions.snackbarCurrent = options;

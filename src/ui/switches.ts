@@ -49,7 +49,7 @@ const members = {
     }, 1000);
   },
 
-  /** Switches need no binding per element; screens call this all the same after they have drawn. */
+  /** Nothing to do: switches need no binding per element. */
   switchEvents(): void {},
 };
 

@@ -27,23 +27,6 @@ const members = {
   /** The kind of input that drives the ripples, so that a touch never ripples again for the mouse events made from it. */
   prevEventType: false as string | false,
   prevEventTypeST: undefined as Timer | undefined,
-  resizeST: undefined as Timer | undefined,
-
-  /** Makes the UI kit's global bindings, once. Operations are looked up when they run: some load with the screens. */
-  start(): void {
-    const press = "touchstart mousedown";
-    mirvela.event(window, "resize", () => actions.resize());
-    mirvela.globalEvent(".touchEffect", press, (element, event) => actions.touchEffectStart(element, event));
-    mirvela.globalEvent(".switch", "click", (element) => actions.switchClick(element));
-    mirvela.globalEvent(".switchText > :first-child, .listText", "click", ({ nextElementSibling: next }) => {
-      if (next?.matches(".switch")) actions.switchClick(next as HTMLElement);
-    });
-    mirvela.globalEvent(".range", press, (element, event) => actions.rangeStart(element, event));
-    mirvela.globalEvent(".range", "click", (element, event) => actions.rangeClick(element, event));
-    // Scrolling takes the pointer away, while the touch goes on.
-    mirvela.event(window, "touchend touchcancel pointercancel mouseup", () => actions.touchEffectEnd(), true);
-    actions.longTouchEvents();
-  },
 
   touchEffectStart(element: HTMLElement, event: TouchEvent | MouseEvent): void {
     clearTimeout(actions.prevEventTypeST);
@@ -86,15 +69,8 @@ const members = {
     }, 1000);
   },
 
-  /** Ripples need no binding per element; screens call this all the same after they have drawn. */
+  /** Nothing to do: ripples need no binding per element. */
   touchEffect(_selector?: string): void {},
-
-  resize(): void {
-    actions.tabPosition();
-    actions.hideLongComments(true);
-    clearTimeout(actions.resizeST);
-    actions.resizeST = setTimeout(() => actions.tabPosition(), 500);
-  },
 };
 
 export type TouchEffect = typeof members;

@@ -28,7 +28,6 @@ export async function createPhone(name: PlatformName): Promise<Platform> {
   const [device, app] = await Promise.all([readDevice(), createApp()]);
   const isAndroid = name === "android";
   const phone: Platform = {
-    name,
     device,
     app,
     keyValue,

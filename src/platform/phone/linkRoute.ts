@@ -1,6 +1,4 @@
-import type { Platform } from "../platform";
-
-export type LinkRoute = Parameters<NonNullable<Platform["links"]>["on"]>[0];
+import type { LinkRoute } from "../platform";
 
 const endings: Record<string, LinkRoute> = { f: "ficha", l: "list", s: "vod" };
 

@@ -1,20 +1,16 @@
 import { App } from "@capacitor/app";
-import type { Platform } from "../platform";
-import { LaunchEvents } from "./launchEvents";
-import { type LinkRoute, linkRoute } from "./linkRoute";
+import type { LinkRoute, Platform } from "../platform";
+import { type Signal, signal } from "../signal";
+import { linkRoute } from "./linkRoute";
 import { tell } from "./tell";
 
 export function createLinks(): Platform["links"] {
-  const routes = new Map<LinkRoute, LaunchEvents<string>>();
-  const events = (route: LinkRoute) => {
-    const known = routes.get(route) ?? new LaunchEvents<string>();
-    routes.set(route, known);
-    return known;
-  };
+  const routes: Partial<Record<LinkRoute, Signal<string>>> = {};
+  const link = (route: LinkRoute) => (routes[route] ??= signal<string>());
   const deliver = ({ url }: { url: string }) => {
     const route = linkRoute(url);
-    if (route) events(route).fire(url);
+    if (route) link(route).fire(url);
   };
   tell(App.addListener("appUrlOpen", deliver));
-  return { on: (route, listener) => events(route).on(listener) };
+  return { on: (route, listener) => link(route).on(listener) };
 }

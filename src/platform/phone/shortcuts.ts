@@ -1,12 +1,12 @@
 import { App } from "@capacitor/app";
 import { AppShortcuts } from "@capawesome/capacitor-app-shortcuts";
 import type { Platform } from "../platform";
-import { LaunchEvents } from "./launchEvents";
+import { signal } from "../signal";
 import { tell } from "./tell";
 
 /** The plugin tells only a shortcut's id when it is tapped, so the id is the action. */
 export function createShortcuts(packageId: string): Platform["shortcuts"] {
-  const taps = new LaunchEvents<string>();
+  const taps = signal<string>();
   tell(AppShortcuts.addListener("click", ({ shortcutId }) => taps.fire(shortcutId)));
   return {
     // The plugin would put the address that launched the app into every shortcut, and open it again with each of them.

@@ -1,5 +1,5 @@
 import type { AdFacility, AdUnit } from "../platform";
-import { type Signal, signal } from "./signal";
+import { type Signal, signal } from "../signal";
 
 type AdEvent = { height?: number } | undefined;
 

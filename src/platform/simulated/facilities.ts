@@ -1,5 +1,6 @@
 import { createBrowser, webStorage } from "../browser";
 import type { Platform } from "../platform";
+import { type Signal, signal } from "../signal";
 import { createAds } from "./ads";
 import { createDatabases } from "./database";
 import type { Keyboard } from "./keyboard";
@@ -8,7 +9,6 @@ import { palette } from "./palette";
 import { photos } from "./photos";
 import type { Push } from "./push";
 import type { Screen } from "./screen";
-import { type Signal, signal } from "./signal";
 
 export interface Intent {
   action?: string;
@@ -45,7 +45,6 @@ export function createFacilities(parts: PhoneParts): Platform {
   const nothing = async () => {};
   return {
     ...browser,
-    name,
     device: { model: options.model, version: options.version, vendor: "Simulated" },
     app: {
       version: options.appVersion,

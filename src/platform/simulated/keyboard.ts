@@ -1,6 +1,6 @@
+import { signal } from "../signal";
 import type { PhoneOptions } from "./options";
 import type { Screen } from "./screen";
-import { signal } from "./signal";
 
 const usualHeight = 280;
 const textFields =

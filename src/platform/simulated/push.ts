@@ -1,5 +1,5 @@
 import type { PushChannel, PushFacility } from "../platform";
-import { signal } from "./signal";
+import { signal } from "../signal";
 
 export function createPush() {
   const messages = signal<Record<string, unknown>>();

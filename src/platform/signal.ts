@@ -1,4 +1,7 @@
-/** Something that happens on the phone. What happens before anybody listens waits for the first listener. */
+/**
+ * Something that happens on the phone. What happens before anybody listens waits for the first listener, so that the app
+ * learns at its start what has launched it.
+ */
 export interface Signal<Value = void> {
   on(listener: (value: Value) => void): void;
   fire(value: Value): void;
