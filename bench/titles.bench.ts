@@ -6,7 +6,7 @@ import { openApp, openSignedIn, run, shown, signIn } from "../tests/phone.ts";
 import { frames, heapMB, mb, median, ms, slowDown, smoothness, tapTime } from "./measure.ts";
 
 const TITLES = 2000;
-const FLICKS = 30;
+const FLICKS = 60;
 /** As many pages keep their content behind the one on screen. */
 const PAGES = 10;
 
@@ -40,7 +40,9 @@ test("scrolling through thousands of titles", async () => {
 
   await slowDown(page);
   const gaps: number[] = [];
-  for (const [from, to] of [...Array(FLICKS).fill([200, 750]), ...Array(FLICKS).fill([750, 200])]) {
+  for (let i = 0; i < FLICKS; i++) {
+    // Up and down by turns: at the first title a pull would load the list anew.
+    const [from, to] = Math.floor(i / 5) % 2 ? [750, 200] : [200, 750];
     gaps.push(...(await frames(page, () => drag(page, [200, from], [200, to], { steps: 8 }))));
   }
   console.table({ [`scrolling among ${TITLES} titles`]: smoothness(gaps) });
