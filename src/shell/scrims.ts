@@ -1,6 +1,7 @@
 import type { Action } from "../app/action";
 import { setTap } from "../app/dispatch";
 import { mirvela } from "../app/mirvela";
+import { noteOverlayChange } from "../ui/secondTap";
 import "./scrims.css";
 
 const members = {
@@ -36,32 +37,12 @@ const members = {
 
 const findScrim = (selector: string) => document.querySelector<HTMLElement>(selector)!;
 
-let lastTap = { time: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
-/** Since the last tap something has come over the page, or gone from it. */
-let hasChanged = false;
-
-/** The second tap of a quick pair isn't meant for what the first one has brought under the finger. */
-function dropSecondTap(event: MouseEvent): void {
-  // Neither the keyboard nor a script taps.
-  if (!event.isTrusted || !event.detail) return;
-  const { timeStamp: time, clientX: x, clientY: y } = event;
-  if (hasChanged && time - lastTap.time < 400 && Math.hypot(x - lastTap.x, y - lastTap.y) < 40) {
-    event.preventDefault();
-    event.stopPropagation();
-    return;
-  }
-  lastTap = { time, x, y };
-  hasChanged = false;
-}
-
-addEventListener("click", dropSecondTap, true);
-
 function showScrim(scrim: HTMLElement, on: boolean, transparent: boolean, zIndex: number): void {
   if (on) {
     scrim.classList.toggle("transparent", transparent);
     scrim.style.zIndex = String(zIndex);
   }
-  hasChanged ||= scrim.classList.contains("active") !== on;
+  if (scrim.classList.contains("active") !== on) noteOverlayChange();
   scrim.classList.toggle("active", on);
   // What a drag has left behind; the fade goes on from there.
   scrim.style.opacity = "";

@@ -2,7 +2,10 @@ import "./lostImages.css";
 
 const tries = new WeakMap<HTMLImageElement, number>();
 
-/** Images that are lost on the way stay out of sight, and are asked for again: after ever longer pauses, and once there is a connection. */
+/**
+ * Images that are lost on the way stay out of sight, and are asked for again: after ever longer pauses, and once there is a
+ * connection.
+ */
 export function followLostImages(): void {
   document.addEventListener("error", ({ target }) => target instanceof HTMLImageElement && noteLost(target), true);
   addEventListener("online", () => document.querySelectorAll<HTMLImageElement>("img.isLost").forEach(askAgain));

@@ -75,7 +75,10 @@ function goBack({ underline, current, position }: Swipe): void {
 }
 
 const members = {
-  /** Lets a horizontal touch on the tab pages move them; a vertical one, or one on something that scrolls sideways, is left alone. */
+  /**
+   * Lets a horizontal touch on the tab pages move them; a vertical one, or one on something that scrolls sideways, is left
+   * alone.
+   */
   tabEventsTouchStart(tabContent: HTMLElement, start: TouchEvent): void {
     if ((start.target as Element).closest(".scrollX, .scrollAnotherX")) return;
     const startX = mirvela.pageX(start);
