@@ -2,7 +2,7 @@ import { defineConfig, loadEnv } from "vite";
 import { contentPolicy } from "./build/contentPolicy.ts";
 import { handlebars } from "./build/handlebars.ts";
 import { iconFonts } from "./build/iconFonts.ts";
-import { standIn } from "./service/plugin.ts";
+import { standIn } from "./service/server/plugin.ts";
 
 const port = Number(process.env.PORT || 8100);
 

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { test } from "vitest";
-import { action } from "../src/app/action.ts";
+import { action } from "../src/app/actions/action.ts";
 import { drag } from "../tests/finger.ts";
 import { openApp, openSignedIn, run, shown, signIn } from "../tests/phone.ts";
 import { frames, heapMB, mb, median, ms, slowDown, smoothness, tapTime } from "./measure.ts";

@@ -8,10 +8,10 @@ import svg2ttf from "svg2ttf";
 import { SVGIcons2SVGFontStream } from "svgicons2svgfont";
 import type { Plugin } from "vite";
 import { compress } from "wawoff2";
-import { icons, renamedIcons } from "../src/ui/icons.ts";
+import { icons, renamedIcons } from "../src/ui/styles/icons.ts";
 
 const drawings = resolve("node_modules/@material-symbols/svg-600");
-const extras = resolve("src/ui/extras");
+const extras = resolve("src/ui/styles/extras");
 const cache = resolve("node_modules/.icons");
 
 /** Ligature (the word in the markup) to the file of its drawing. */
@@ -21,7 +21,7 @@ function symbols(ending: string): Glyphs {
   const names = [...icons.map((name) => [name, name]), ...Object.entries(renamedIcons)] as [string, string][];
   const glyphs = new Map(names.map(([name, drawing]) => [name, join(drawings, "rounded", `${drawing}${ending}.svg`)]));
   const missing = [...glyphs].filter(([, file]) => !existsSync(file)).map(([name]) => name);
-  if (missing.length > 0) throw new Error(`src/ui/icons.ts: no drawing for ${missing.join(", ")}`);
+  if (missing.length > 0) throw new Error(`src/ui/styles/icons.ts: no drawing for ${missing.join(", ")}`);
   return glyphs;
 }
 
@@ -77,7 +77,7 @@ export function iconFonts(): Plugin {
       handler(source) {
         for (const match of source.matchAll(written)) {
           const name = match[1] ?? match[2] ?? "";
-          if (!known.has(name)) this.error(`The icon "${name}" is missing in src/ui/icons.ts`);
+          if (!known.has(name)) this.error(`The icon "${name}" is missing in src/ui/styles/icons.ts`);
         }
       },
     },

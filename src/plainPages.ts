@@ -1,7 +1,7 @@
 /** Simple stand-ins, under their real names and with their real frames, for the screens that are still to be built. */
 import "./plainPages.css";
-import { html } from "./app/markup";
 import { mirvela } from "./app/mirvela";
+import { html } from "./app/templates/markup";
 import type { HeaderButtons, PageConfig } from "./app/types";
 import template from "./plain.page.hbs";
 import { fichasJs } from "./titles/fichasJs";

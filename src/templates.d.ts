@@ -1,4 +1,4 @@
 declare module "*.hbs" {
-  const template: import("./app/templates").Template;
+  const template: import("./app/templates/templates").Template;
   export default template;
 }

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
-import { action } from "../src/app/action.ts";
+import { action } from "../src/app/actions/action.ts";
 import { drag } from "./finger.ts";
 import { openExplore, openSignedIn, run, shown } from "./phone.ts";
 import { requests, reset } from "./service.ts";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { action } from "../src/app/action.ts";
+import { action } from "../src/app/actions/action.ts";
 import { openExplore, run } from "./phone.ts";
 
 test("the last text area of a page grows with its text and stays above the keyboard", async () => {

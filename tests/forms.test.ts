@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
-import { action } from "../src/app/action.ts";
+import { action } from "../src/app/actions/action.ts";
 import { drag } from "./finger.ts";
 import { note, noted } from "./notes.ts";
 import { openSignedIn, run, shown } from "./phone.ts";

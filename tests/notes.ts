@@ -1,5 +1,5 @@
 import type { Page } from "playwright-core";
-import { action } from "../src/app/action.ts";
+import { action } from "../src/app/actions/action.ts";
 import { run } from "./phone.ts";
 
 /** An action that leaves a trace in the app's timing log. */

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { afterEach, beforeAll, describe, expect, test } from "vitest";
-import { type Action, action } from "../src/app/action.ts";
+import { type Action, action } from "../src/app/actions/action.ts";
 import { drag } from "./finger.ts";
 import { note, noted } from "./notes.ts";
 import { openExplore, run } from "./phone.ts";

@@ -1,5 +1,5 @@
-import type { Fault, LoggedRequest } from "../service/faults";
-import type { Frame, SocketName } from "../service/sockets";
+import type { Fault, LoggedRequest } from "../service/server/faults";
+import type { Frame, SocketName } from "../service/server/sockets";
 import { address as appAddress } from "./serve.ts";
 
 /** What tests ask of the stand-in service behind the app. */

@@ -1,6 +1,6 @@
 import type { Locator, Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { action } from "../src/app/action.ts";
+import { action } from "../src/app/actions/action.ts";
 import { drag, tapTwice } from "./finger.ts";
 import { openSignedIn, run } from "./phone.ts";
 import { refuse, requests, reset, slow } from "./service.ts";

@@ -1,4 +1,4 @@
-import { DAY } from "../clock.ts";
+import { DAY } from "../server/clock.ts";
 import type { Random } from "./random.ts";
 import { discShop, type SiteEntry, sites } from "./sites.ts";
 import type { Offer, Quality } from "./title.ts";

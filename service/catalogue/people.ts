@@ -1,4 +1,4 @@
-import { DAY } from "../clock.ts";
+import { DAY } from "../server/clock.ts";
 import { Random } from "./random.ts";
 import { kinds, type Title } from "./title.ts";
 import { isWoman, men, places, surnames, women } from "./words.ts";

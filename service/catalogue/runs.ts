@@ -1,4 +1,4 @@
-import { DAY } from "../clock.ts";
+import { DAY } from "../server/clock.ts";
 import type { Random } from "./random.ts";
 import { type Run, type Status, statuses } from "./title.ts";
 

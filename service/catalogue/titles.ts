@@ -1,4 +1,4 @@
-import { DAY } from "../clock.ts";
+import { DAY } from "../server/clock.ts";
 import { countries } from "./countries.ts";
 import { type Flagship, flagships } from "./flagships.ts";
 import { type GenreKey, genreId, type TopicKey, topicId } from "./genres.ts";

@@ -1,5 +1,5 @@
 import { mirvela } from "../app/mirvela";
-import { connectUser } from "../app/session";
+import { connectUser } from "../app/start/session";
 import type { UserSession } from "../app/types";
 
 const WEEK = 604800;

@@ -1,10 +1,10 @@
-import { html } from "../app/markup";
+import { isSending, sendForm } from "../app/api/sendForm";
 import { mirvela } from "../app/mirvela";
-import { isSending, sendForm } from "../app/sendForm";
-import { setWithoutAccount } from "../app/session";
+import { setWithoutAccount } from "../app/start/session";
+import { html } from "../app/templates/markup";
 import { isIos } from "../platform";
 import { settings } from "../settings";
-import { followKeyboard } from "../shell/keyboard";
+import { followKeyboard } from "../shell/device/keyboard";
 import { actions } from "../ui/actions";
 import { enterApp } from "./enterApp";
 import { centreField } from "./formPlace";

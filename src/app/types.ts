@@ -1,6 +1,6 @@
-import type { Action } from "./action";
-import type { Markup } from "./markup";
-import type { Template } from "./templates";
+import type { Action } from "./actions/action";
+import type { Markup } from "./templates/markup";
+import type { Template } from "./templates/templates";
 
 /** A page's number for the whole run; 0 is a page, only false or an absent value means "none". */
 export type PageIndex = number;

@@ -1,5 +1,5 @@
+import { scope } from "../app/actions/scope";
 import { mirvela } from "../app/mirvela";
-import { scope } from "../app/scope";
 import { platform } from "../platform";
 import { fichasJs } from "../titles/fichasJs";
 

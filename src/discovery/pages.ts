@@ -1,6 +1,6 @@
-import { html } from "../app/markup";
 import { mirvela } from "../app/mirvela";
-import { applyWith } from "../filters/applyWith";
+import { html } from "../app/templates/markup";
+import { applyWith } from "../filters/lists/applyWith";
 
 mirvela.pages("explore", {
   config: () => ({

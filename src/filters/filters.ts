@@ -1,10 +1,10 @@
-import type { FilterChips } from "./chips";
-import type { FilterPickers } from "./pickers";
-import type { FilterRanges } from "./ranges";
-import type { FilterResets } from "./resets";
-import type { FilterShortcuts } from "./shortcuts";
-import type { FilterSources } from "./sources";
-import type { FilterValues } from "./values";
+import type { FilterChips } from "./engine/chips";
+import type { FilterPickers } from "./engine/pickers";
+import type { FilterRanges } from "./engine/ranges";
+import type { FilterResets } from "./engine/resets";
+import type { FilterShortcuts } from "./engine/shortcuts";
+import type { FilterSources } from "./engine/sources";
+import type { FilterValues } from "./engine/values";
 
 /** The filter engine: what a list is filtered by, and the controls that change it. */
 export interface Filters

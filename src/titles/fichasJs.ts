@@ -1,23 +1,23 @@
-import type { CardModel } from "./cardModel";
-import type { CardTouches } from "./cardTouches";
-import type { EpisodeMarks } from "./episodeMarks";
-import type { EpisodeProgress } from "./episodeProgress";
-import type { FloatTabGroups } from "./floatTabGroups";
-import type { Lots } from "./lots";
-import type { Marks } from "./marks";
-import type { Offers } from "./offers";
-import type { OpenTitle } from "./openTitle";
-import type { PendingEpisodes } from "./pendingEpisodes";
-import type { Posters } from "./posters";
-import type { RatingActions } from "./ratingActions";
-import type { RatingBars } from "./ratingBar";
-import type { RatingDialogs } from "./ratingDialogs";
-import type { RatingText } from "./ratingText";
-import type { RatingZoom } from "./ratingZoom";
-import type { Sizing } from "./sizing";
-import type { SwipeRows } from "./swipeRows";
+import type { CardModel } from "./cards/cardModel";
+import type { CardTouches } from "./cards/cardTouches";
+import type { Posters } from "./cards/posters";
+import type { FloatTabGroups } from "./floatingTabs/floatTabGroups";
+import type { Lots } from "./grid/lots";
+import type { Sizing } from "./grid/sizing";
+import type { EpisodeMarks } from "./marks/episodeMarks";
+import type { EpisodeProgress } from "./marks/episodeProgress";
+import type { Marks } from "./marks/marks";
+import type { PendingEpisodes } from "./marks/pendingEpisodes";
+import type { RatingActions } from "./rating/ratingActions";
+import type { RatingBars } from "./rating/ratingBar";
+import type { RatingDialogs } from "./rating/ratingDialogs";
+import type { RatingText } from "./rating/ratingText";
+import type { RatingZoom } from "./rating/ratingZoom";
+import type { SwipeRows } from "./rows/swipeRows";
+import type { Offers } from "./sheet/offers";
+import type { OpenTitle } from "./sheet/openTitle";
+import type { TitleSheet } from "./sheet/titleSheet";
 import type { TitleCaches } from "./titleCaches";
-import type { TitleSheet } from "./titleSheet";
 
 /** The title engine: cards, marks, ratings and the groups of floating tabs. */
 export interface FichasJs

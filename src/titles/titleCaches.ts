@@ -1,8 +1,8 @@
 import { mirvela } from "../app/mirvela";
 import type { PageIndex } from "../app/types";
-import { copy } from "../app/values";
+import { copy } from "../app/values/values";
 import { fichasJs } from "./fichasJs";
-import { withOwnChanges } from "./ownChanges";
+import { withOwnChanges } from "./marks/ownChanges";
 import type { Episode, Ficha, FichaUser, Folder, Season } from "./records";
 import { type CachedFicha, keepRecord, mergeRecord, mergeTitle } from "./titleMerge";
 

@@ -1,4 +1,0 @@
-import { get } from "../endpoint.ts";
-import { listTitles, type TitleList } from "../titleList.ts";
-
-get<TitleList>("explore", "v2", (call) => listTitles(call, call.state.catalogue.titles));

@@ -1,0 +1,213 @@
+import { platform } from "../../platform";
+import { settings } from "../../settings";
+import { actions } from "../../ui/actions";
+import { longHeader } from "../../ui/overlays/dialog";
+import { tell } from "../../ui/overlays/tell";
+import { action } from "../actions/action";
+import { dialogSize } from "../frame/dialogSize";
+import { mirvela } from "../mirvela";
+import { indexOrCurrent } from "../pages/pageIndex";
+import { html } from "../templates/markup";
+import type { ApiAnswer, ApiFailure, BatchItem, MirvelaVars, OptionalIndex, PageIndex } from "../types";
+import { pauseSeconds, reactionTo } from "./apiErrors";
+import { tellOffline } from "./connection";
+import { sendRequest } from "./request";
+import { encodeParameters, requestAddress } from "./requestText";
+
+export type ApiCallback = (answer: ApiAnswer, vars: MirvelaVars) => void;
+export type FailureCallback = (failure: ApiFailure, vars: MirvelaVars) => void;
+
+/** One endpoint's part of a batch answer. */
+export interface BatchEntry {
+  source: BatchItem;
+  page: ApiAnswer;
+}
+export type BatchCallback = (source: BatchItem, page: ApiAnswer, vars: MirvelaVars) => void;
+
+const members = {
+  domain: settings.apiAddress,
+  mainDomain: settings.webAddress,
+  apiKey: settings.apiKey,
+  /** Asks the service for debug output. */
+  apiDebug: false,
+  /** Until this time (whole seconds) the service wants no requests. */
+  apiExceed: 0,
+  appOldVersionMessageDialog: false,
+
+  /**
+   * Sends one call and returns it, to follow or abort. While the service wants no requests the call is refused: nothing is
+   * returned and nothing is called back.
+   */
+  api(
+    vars: MirvelaVars,
+    name: string,
+    version: string,
+    params: Record<string, unknown> | string = "",
+    callback: ApiCallback | false = false,
+    callbackErrors: number[] | false = false,
+    callbackError: ApiCallback | false = false,
+    callbackErrorAll: FailureCallback | false = false,
+  ): XMLHttpRequest | undefined {
+    const index = pageOf(vars);
+    if (isRefused()) return undefined;
+    const method = vars.method ?? "GET";
+    const encoded = encodeParameters(params);
+    const address = addressOf(vars, name, version, vars.getVars);
+    return sendRequest({
+      method,
+      address: method === "GET" && encoded ? `${address}&${encoded}` : address,
+      body: vars.formData ?? encoded,
+      vars,
+      isPointless: userChanges(),
+      done(answer) {
+        if (callback) callback(answer, vars);
+        hideSplash();
+      },
+      failed(failure) {
+        mirvela.linearLoading(false, index);
+        const answer = failure.responseJSON;
+        if (answer && callbackError && handles(callbackErrors, answer)) callbackError(answer, vars);
+        else mirvela.errorAjax(failure, false, index);
+        if (callbackErrorAll) callbackErrorAll(failure, vars);
+      },
+    });
+  },
+
+  /** Asks several endpoints in one call; refused like `api`. */
+  apiMultiple(
+    items: BatchItem[],
+    vars: MirvelaVars = {},
+    callback: BatchCallback | false = false,
+    callbackEnd: ((entries: BatchEntry[], vars: MirvelaVars) => void) | false = false,
+    callbackErrors: number[] | false = false,
+    callbackError: BatchCallback | false = false,
+    callbackErrorAll: (() => void) | false = false,
+  ): XMLHttpRequest | undefined {
+    const index = pageOf(vars);
+    if (isRefused()) return undefined;
+    const pages = items.map((item) => ({ ...item, version: String(item.version).replace(/^v/, "") }));
+    return sendRequest({
+      method: "POST",
+      address: addressOf({ allowAnonymous: vars.allowAnonymous }, "multi_requests", "v1"),
+      body: encodeParameters({ pages: JSON.stringify(pages) }),
+      vars,
+      isPointless: userChanges(),
+      done({ result }) {
+        const entries: BatchEntry[] = Array.isArray(result) ? result : [];
+        for (const { source, page } of entries) {
+          if (callback && !page.error?.code) callback(source, page, vars);
+          else if (callbackError && handles(callbackErrors, page)) callbackError(source, page, vars);
+        }
+        if (callbackEnd) callbackEnd(entries, vars);
+        hideSplash();
+      },
+      failed(failure) {
+        mirvela.errorAjax(failure, true, index);
+        if (callbackErrorAll) callbackErrorAll();
+      },
+    });
+  },
+
+  /** The shared answer to failures. Other codes than the known ones are left to the caller, in silence. */
+  errorAjax(failure: ApiFailure, _batch = false, index: OptionalIndex = false): void {
+    switch (reactionTo(failure)) {
+      case "signOut":
+        mirvela.logout(false);
+        break;
+      case "pause":
+        mirvela.apiExceed = mirvela.time() + pauseSeconds(failure.responseJSON);
+        mirvela.apiExceedError();
+        break;
+      case "oldVersion":
+        mirvela.appOldVersionMessage();
+        break;
+      case "noNetwork":
+        tellOffline();
+        mirvela.linearLoading(false, index);
+        break;
+      case "error500":
+        tell("error500", texts.unknown, 10, { bottom: true });
+        break;
+      case "error520":
+        tell("error520", texts.server, 8, { bottom: true });
+        break;
+      case "log":
+        console.error("The service's answer could not be used:", failure.status, failure.statusText);
+    }
+  },
+
+  apiExceedError(): void {
+    const seconds = mirvela.apiExceed - mirvela.time();
+    const text = html`Está realizado demasiadas solicitudes.<br>Inténtelo de nuevo en ${seconds} segundos.`;
+    tell("apiExceedError", text, seconds, { bottom: true });
+  },
+
+  /** A dialog the first time, a short reminder after that. */
+  appOldVersionMessage(): void {
+    if (mirvela.appOldVersionMessageDialog) {
+      tell("appOldVersionMessage", texts.updateAgain, 8);
+      return;
+    }
+    mirvela.appOldVersionMessageDialog = true;
+    actions.dialog({
+      header: longHeader("No se ha podido acceder a la API"),
+      text: texts.update,
+      buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
+      ...dialogSize(innerWidth, [300, 352, 352]),
+    });
+  },
+};
+
+export type Api = typeof members;
+Object.assign(mirvela, members);
+
+const texts = {
+  unknown: html`Ha ocurrido un error desconocido. Si el problema persiste contacte con el desarrollador.`,
+  server: html`Hay problemas de conexión con el servidor, por favor inténtelo más tarde.`,
+  update: html`Esta utilizando una versión demasiado antigua de la app y algunas de las APIs que esta utiliza ya no están disponibles.<br><br>Si continua viendo este error es recomendable que actualice a la ultima versión de la app.`,
+  updateAgain: html`Esta utilizando una versión demasiado antigua de la app, por favor actualice a la ultima versión.`,
+};
+
+/** Notes in a call's variables to which page it belongs. */
+function pageOf(vars: MirvelaVars): PageIndex {
+  vars.index = indexOrCurrent(vars.index);
+  return vars.index;
+}
+
+function isRefused(): boolean {
+  const refused = mirvela.time() <= mirvela.apiExceed;
+  if (refused) mirvela.apiExceedError();
+  return refused;
+}
+
+const currentSession = (): string => mirvela.user?.sessionId ?? "";
+
+function addressOf(vars: MirvelaVars, name: string, version: string, getVars: MirvelaVars["getVars"] = ""): string {
+  return requestAddress({
+    domain: mirvela.domain,
+    type: vars.type ?? "get",
+    name,
+    version,
+    apiKey: mirvela.apiKey,
+    sessionId: currentSession(),
+    appVersion: platform.app.version,
+    anonymous: Boolean(vars.allowAnonymous) && mirvela.isAnonymous(),
+    getVars: encodeParameters(getVars, true),
+    debug: mirvela.apiDebug,
+  });
+}
+
+const handles = (codes: number[] | false, { error }: ApiAnswer): boolean => Boolean(codes && error && codes.includes(error.code));
+
+/**
+ * Tells later whether the user has changed since now. An answer then holds the marks of somebody else, and a refused session
+ * says nothing about the present one.
+ */
+function userChanges(): () => boolean {
+  const sessionId = currentSession();
+  return () => sessionId !== currentSession();
+}
+
+function hideSplash(): void {
+  if (!mirvela.hiddenSplashScreen) setTimeout(mirvela.hideSplashScreen, 100);
+}

@@ -1,0 +1,38 @@
+import { expect, test } from "vitest";
+import type { ApiFailure } from "../types";
+import { pauseSeconds, type Reaction, reactionTo, readAnswer } from "./apiErrors";
+
+const withCode = (code: number, status = 400): ApiFailure => ({
+  responseJSON: { result: null, error: { code } },
+  status,
+  readyState: 4,
+  statusText: "",
+});
+const withStatus = (status: number): ApiFailure => ({ status, readyState: 4, statusText: "" });
+const unsent = (statusText: string): ApiFailure => ({ status: 0, readyState: 0, statusText });
+
+test.each<[what: string, failure: ApiFailure, reaction: Reaction]>([
+  ["a refused session", withCode(3), "signOut"],
+  ["too many requests", withCode(7, 500), "pause"],
+  ["an old app", withCode(49), "oldVersion"],
+  ["an unlisted code", withCode(12, 500), "nothing"],
+  ["code 0 counts as none", withCode(0, 500), "error500"],
+  ["an abort", unsent("abort"), "nothing"],
+  ["no network", unsent("error"), "noNetwork"],
+  ["a time-out", unsent("timeout"), "noNetwork"],
+  ["a failing server", withStatus(500), "error500"],
+  ["a server out of reach", withStatus(521), "error520"],
+  ["past the last such status", withStatus(560), "log"],
+  ["an answer that is no JSON", withStatus(200), "log"],
+])("%s", (_what, failure, reaction) => {
+  expect(reactionTo(failure)).toBe(reaction);
+});
+
+test("the service's pause has a default", () => {
+  expect(pauseSeconds({ result: null, requests: { blockExpiresIn: 30 } })).toBe(32);
+  expect(pauseSeconds({ result: null })).toBe(2);
+});
+
+test.each(["", "null", "[1]", '{"result": [', "<html>"])("%j is no answer", (text) => {
+  expect(readAnswer(text)).toBeUndefined();
+});

@@ -1,0 +1,30 @@
+import type { ApiAnswer, ApiFailure } from "../types";
+
+export type Reaction = "signOut" | "pause" | "oldVersion" | "noNetwork" | "error500" | "error520" | "log" | "nothing";
+
+const byCode: Record<number, Reaction> = { 3: "signOut", 7: "pause", 2: "oldVersion", 4: "oldVersion", 49: "oldVersion" };
+
+/** What every call does about a failure that its caller doesn't handle. */
+export function reactionTo({ responseJSON, status, readyState, statusText }: ApiFailure): Reaction {
+  const code = responseJSON?.error?.code;
+  if (code) return byCode[code] ?? "nothing";
+  if (readyState === 0) return statusText === "abort" ? "nothing" : "noNetwork";
+  if (status === 500) return "error500";
+  if (status >= 520 && status <= 559) return "error520";
+  return "log";
+}
+
+/** Seconds from now during which the service must not be asked again. */
+export function pauseSeconds(answer: ApiAnswer | undefined): number {
+  return (Number(answer?.requests?.blockExpiresIn) || 0) + 2;
+}
+
+/** The service's answer, or undefined when the text is none. */
+export function readAnswer(text: string): ApiAnswer | undefined {
+  try {
+    const answer = JSON.parse(text);
+    return answer && typeof answer === "object" && !Array.isArray(answer) ? answer : undefined;
+  } catch {
+    return undefined;
+  }
+}

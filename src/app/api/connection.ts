@@ -1,0 +1,26 @@
+import { withdraw } from "../../ui/overlays/snackbar";
+import { tell } from "../../ui/overlays/tell";
+import { action } from "../actions/action";
+import { mirvela } from "../mirvela";
+import { html } from "../templates/markup";
+
+export function tellOffline(): void {
+  withdraw("haveNetworkConnection");
+  tell("notNetworkConnection", html`No hay conexion a Internet.`, 6);
+}
+
+function tellOnline(): void {
+  withdraw("notNetworkConnection");
+  tell("haveNetworkConnection", html`Vuelve a tener conexión a Internet.`, 6, {
+    button: { text: html`Recargar`, function: action("mirvela.haveNetworkConnection") },
+  });
+}
+
+export function followConnection(): void {
+  for (const [event, announce] of Object.entries({ online: tellOnline, offline: tellOffline })) {
+    addEventListener(event, () => {
+      announce();
+      mirvela.linearLoading(false);
+    });
+  }
+}

@@ -1,0 +1,85 @@
+import type { Country, Genre, TvChannel, VodSite, YearRange } from "../../filters/records";
+import { mirvela } from "../mirvela";
+import type { BatchItem, MirvelaVars } from "../types";
+
+/** The catalogues, by their endpoints. */
+interface SourceRecords {
+  vod_sites: VodSite[];
+  genres: Genre[];
+  countries: Country[];
+  year_range: YearRange;
+  channels: TvChannel[];
+}
+export type SourceName = keyof SourceRecords;
+
+const day = 86_400;
+const catalogues: Record<SourceName, { version: number; lifetime: number }> = {
+  vod_sites: { version: 1, lifetime: day },
+  genres: { version: 1, lifetime: day },
+  countries: { version: 1.1, lifetime: day },
+  year_range: { version: 1, lifetime: 7 * day },
+  channels: { version: 1, lifetime: day },
+};
+
+/** Whether a catalogue stored at `storedAt` (0: never, or marked so) is to be asked for again; times in seconds. */
+export function isStale(name: SourceName, storedAt: number, now: number): boolean {
+  return now - storedAt > catalogues[name].lifetime;
+}
+
+/** The service's catalogues that many screens need: read at once from the store, refreshed when they have grown old. */
+const members = {
+  apiSources: {} as Partial<Record<SourceName, unknown>>,
+  /** Catalogues that are being asked for. */
+  getApiSourcesCurrent: {} as Partial<Record<SourceName, boolean>>,
+
+  /** Refreshes those that are stale; the callback runs after the answer, and not when nothing had to be asked for. */
+  getApiSources(names: SourceName[], callback: ((vars: MirvelaVars) => void) | false = false, force = false): void {
+    const wanted = names.filter(
+      (name) => force || (!mirvela.getApiSourcesCurrent[name] && isStale(name, storedAt(name), mirvela.time())),
+    );
+    if (wanted.length === 0) return;
+    const marks = mirvela.getApiSourcesCurrent;
+    const end = () => {
+      for (const name of wanted) marks[name] = false;
+    };
+    for (const name of wanted) marks[name] = true;
+    const sent = mirvela.apiMultiple(
+      wanted.map((page): BatchItem => ({ page, version: catalogues[page].version })),
+      { callback, allowAnonymous: true },
+      (source, page) => mirvela.setApiSources(source.page as SourceName, page.result),
+      (_entries, vars) => {
+        end();
+        if (callback) callback(vars);
+      },
+      false,
+      false,
+      end,
+    );
+    if (!sent) end();
+  },
+
+  /** Null until it has been fetched once. */
+  getSource<Name extends SourceName>(name: Name): SourceRecords[Name] | null {
+    mirvela.apiSources[name] ??= mirvela.getData(sourceKey(name));
+    return mirvela.apiSources[name] as SourceRecords[Name] | null;
+  },
+
+  setApiSources(name: SourceName, value: unknown): void {
+    mirvela.setData(timeKey(name), mirvela.time());
+    mirvela.setData(sourceKey(name), value);
+    mirvela.apiSources[name] = value;
+  },
+
+  /** Makes all catalogues stale, since some carry the user's own choices; they stay readable until they are replaced. */
+  restartApiSources(): void {
+    mirvela.getApiSourcesCurrent = {};
+    for (const name of Object.keys(catalogues) as SourceName[]) mirvela.setData(timeKey(name), 0);
+  },
+};
+
+export type Sources = typeof members;
+Object.assign(mirvela, members);
+
+const sourceKey = (name: SourceName): string => `source--${name}`;
+const timeKey = (name: SourceName): string => `${sourceKey(name)}--time`;
+const storedAt = (name: SourceName): number => Number(mirvela.getData(timeKey(name), 0)) || 0;

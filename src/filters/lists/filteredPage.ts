@@ -1,0 +1,82 @@
+import type { SourceName } from "../../app/api/sources";
+import { mirvela } from "../../app/mirvela";
+import type { PageIndex } from "../../app/types";
+import { isDifferent } from "../../app/values/isDifferent";
+import type { FilterOptionTable } from "../../ui/controls/defaultRules";
+import { showFilters } from "../engine/editedFilters";
+import { type FilterChanges, withLists } from "../engine/filterRecord";
+import { filters } from "../filters";
+import "../engine/engine";
+import "../panels/panel.css";
+import type { ShortcutChip } from "../records";
+
+/**
+ * A list screen with a filter panel. Its page data holds what the panel edits (`toApplyFilters`) and what the list was last
+ * asked with (`currentFilters`).
+ */
+export interface FilteredPage {
+  /** Component of the panel, and what it is drawn with. */
+  panel: string;
+  panelValues?: object;
+  /** Fields that the page adds, and what it is filtered by from the start. */
+  defaults?: FilterChanges;
+  /** Fields with controls outside the panel: they light no badge, and a reset of all filters leaves them alone. */
+  ignored?: string[];
+  catalogues: SourceName[];
+  /** The options of its fields, where it has others than lists of titles have. */
+  options?(): FilterOptionTable;
+}
+
+/** Gives the opened page its filters and its panel; `chosen` is what it was opened with. */
+export function openFilters(page: FilteredPage, chosen: FilterChanges | false = false): void {
+  const { index, data } = mirvela.currentPageData;
+  filters.emptyFilters(page.defaults, index);
+  filters.resetIgnoreFilters(Object.fromEntries((page.ignored ?? []).map((field) => [field, true])), index);
+  // A page that is filled anew, such as after a lost connection, keeps what its user has chosen.
+  data.currentFilters ??= filters.startFilters({ ...page.defaults, ...withLists(chosen || {}) });
+  data.toApplyFilters ??= mirvela.copy(data.currentFilters);
+  showPanel(page);
+}
+
+/** All pages share one side menu: whoever comes back to a page finds there what he left. */
+export function showPanel(page: FilteredPage): void {
+  document.querySelector(".rightMenu > div")!.innerHTML = mirvela.component(page.panel, page.panelValues ?? null);
+  filters.sourcesFunction = page.options ?? filters.sources;
+  filters.disableRequiresAccount();
+  showFilters();
+  showShortcuts();
+}
+
+/** It may have been asked for by another page than the one that now waits for it. */
+function catalogueArrived(): void {
+  if (!mirvela.currentPageData.data.toApplyFilters) return;
+  showFilters();
+  // A menu that was opened before it came lacks its rows.
+  document.querySelector<HTMLElement>(".rightMenu .select.active")?.click();
+}
+
+/**
+ * Takes values over into what the current page's list is asked with; answers whether it has to be asked for again. Catalogues
+ * that the panel still lacks are asked for each time.
+ */
+export function applyFilters({ catalogues }: FilteredPage, values: FilterChanges): boolean {
+  mirvela.getApiSources(catalogues, catalogueArrived);
+  const { data } = mirvela.currentPageData;
+  const before = data.currentFilters;
+  data.currentFilters = mirvela.extend(before, values);
+  return isDifferent(withLists(before), withLists(data.currentFilters), filters.ignoreFilters());
+}
+
+/** Keeps the chips that came with a page's list. */
+export function setShortcuts(index: PageIndex, chips: ShortcutChip[]): void {
+  mirvela.changePageData(index, ["shortcutsFilters"], chips);
+  if (index === mirvela.currentPageData.index) showShortcuts();
+}
+
+function showShortcuts(): void {
+  const { shortcutsFilters } = mirvela.currentPageData.data;
+  const strip = document.querySelector(".rightMenu .shortcutsFilters");
+  if (!strip || !shortcutsFilters) return;
+  strip.innerHTML = mirvela.component("shortcuts_filters", { shortcutsFilters }, false);
+  filters.shortcutsToApplyFilters();
+}

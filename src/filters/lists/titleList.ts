@@ -1,0 +1,50 @@
+import { type ListPlace, loadList } from "../../app/api/pagedList";
+import { mirvela } from "../../app/mirvela";
+import { html } from "../../app/templates/markup";
+import type { ApiAnswer } from "../../app/types";
+import { fichasJs } from "../../titles/fichasJs";
+import { setShortcuts } from "./filteredPage";
+
+/** A filtered list of titles that goes on while the user scrolls. */
+export interface TitleList {
+  /** Endpoint and its version. */
+  name: string;
+  version: string;
+  /** Names the operation that asks for more. */
+  more: string;
+}
+
+const titlesPerRequest = 40;
+const noResult = html`No hay ningún resultado, pruebe cambiando los parámetros del filtrado.`;
+
+/** Asks for the current page's titles by its filters, and draws them into its element of class `titleList`. */
+export function loadTitles({ name, version, more: operation }: TitleList, more = false): void {
+  const { data } = mirvela.currentPageData;
+  loadList(
+    {
+      name,
+      version,
+      params: { ...data.currentFilters, limit: titlesPerRequest },
+      vars: { allowAnonymous: true },
+      show: (answer, place) => showTitles(answer, place, operation),
+      // Without an answer the panel no longer promises suggestions.
+      failed: ({ index }) => setShortcuts(index, mirvela.getPageData(index)?.data.shortcutsFilters ?? []),
+    },
+    more,
+  );
+}
+
+function showTitles({ result }: ApiAnswer, { index, more }: ListPlace, operation: string): void {
+  fichasJs.setFichasData(result.fichas);
+  const titles = fichasJs.fichasToHtml(result.fichas);
+  const list = document.querySelector(`${mirvela.pageSelect(index)} .titleList`);
+  if (more) {
+    list?.querySelector(".cb")?.insertAdjacentHTML("beforebegin", titles);
+  } else {
+    const values = { titles: titles || mirvela.emptyContent(noResult), more: operation };
+    if (list) list.innerHTML = mirvela.component("title_list", values, false);
+    setShortcuts(index, result.shortcutsFilters);
+  }
+  fichasJs.fichasResize(false, true, index);
+  fichasJs.fichasIsVisible(false, true, index);
+}

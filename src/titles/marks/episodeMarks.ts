@@ -1,0 +1,76 @@
+import { mirvela } from "../../app/mirvela";
+import type { ApiAnswer } from "../../app/types";
+import { fichasJs } from "../fichasJs";
+import { showNextEpisode, showSeasonsViewed, showViewed } from "./episodeCopies";
+import { showProgress } from "./episodeProgress";
+import { markInSeasons, seenAfter } from "./episodeRules";
+import { changePendingTitle } from "./ownTitles";
+import { forThisUser } from "./sameUser";
+
+const members = {
+  /**
+   * Marks an episode as seen or not; with an element, its class `viewed` tells which of the two. `updatePending` is for the
+   * lists of episodes to see: their next one follows at once instead of when the user comes back to them.
+   */
+  markEpisode(element: Element | false, episodeId: number, mark = false, updatePending = false): void {
+    if (mirvela.requiresAccount(true)) return;
+    const episode = fichasJs.episodeData[episodeId];
+    if (!episode) return;
+    const viewed = element ? !element.matches(".viewed") : mark;
+    const titleId = episode.fichaId ?? 0;
+    const parameters = { episodeId, forceMark: Number(viewed) };
+    const marked = ({ result }: ApiAnswer) => {
+      showNextEpisode(titleId, result.pending);
+      if (updatePending) fichasJs.updatePendingEpisode(titleId, true);
+    };
+    mirvela.api({ type: "set", subject: `episode ${episodeId}` }, "mark_episode", "v1.1", parameters, marked);
+
+    if (updatePending) countEpisode(titleId, Boolean(episode.user?.viewed), viewed);
+    else fichasJs.updatePendingEpisodeQueue[titleId] = true;
+    keepViewed(titleId, [episodeId], viewed);
+    showViewed(new Set([episodeId]), viewed, { rows: true, pictures: true });
+  },
+
+  /** Marks many episodes of a title; with `seasonTabDone` the caller has already changed the rows of the seasons tab. */
+  markEpisodes(titleId: number, episodeIds: number[], mark = true, seasonTabDone = false): void {
+    fichasJs.updatePendingEpisodeQueue[titleId] = true;
+    const parameters = { episodesId: episodeIds, forceMark: Number(mark) };
+    const marked = ({ result }: ApiAnswer) => {
+      for (const { id, pendingEpisode } of result.fichas) showNextEpisode(id, pendingEpisode);
+    };
+    mirvela.api({ type: "set", method: "POST" }, "mark_episodes", "v1.1", parameters, marked);
+
+    keepViewed(titleId, episodeIds, mark);
+    const show = () => showViewed(new Set(episodeIds), mark, { rows: !seasonTabDone, pictures: false });
+    if (seasonTabDone) setTimeout(forThisUser(show), 300);
+    else show();
+  },
+};
+
+export type EpisodeMarks = typeof members;
+Object.assign(fichasJs, members);
+
+/** Notes in the caches what has been seen, and shows how far the user has come. */
+function keepViewed(titleId: number, episodeIds: number[], viewed: boolean): void {
+  for (const id of episodeIds) {
+    const episode = fichasJs.episodeData[id];
+    if (episode) episode.user = { ...episode.user, viewed };
+  }
+  const seasons = markInSeasons(fichasJs.seasonsData[titleId] ?? [], new Set(episodeIds), viewed);
+  showSeasonsViewed(titleId, seasons);
+  fichasJs.episodesProgressBar(titleId);
+}
+
+/** Counts an episode that was marked in a list of episodes to see. */
+function countEpisode(titleId: number, wasViewed: boolean, viewed: boolean): void {
+  const title = fichasJs.fichasData[titleId];
+  if (!title) return;
+  const available = title.availableEpisodes ?? 0;
+  const seen = seenAfter(title.user.viewedAvailableEpisodes, available, wasViewed, viewed);
+  title.user.viewedAvailableEpisodes = seen;
+  showProgress(titleId, seen, available);
+  changePendingTitle(titleId, (entry) => {
+    entry.user = { ...entry.user, viewedAvailableEpisodes: seen };
+    if (entry.episode) entry.episode.user = { ...entry.episode.user, viewed };
+  });
+}

@@ -1,0 +1,101 @@
+import { mirvela } from "../../app/mirvela";
+import { html, type Markup } from "../../app/templates/markup";
+import type { ApiAnswer } from "../../app/types";
+import { tell } from "../../ui/overlays/tell";
+import { fichasJs } from "../fichasJs";
+import type { Ficha } from "../records";
+import { showProgress } from "./episodeProgress";
+import { changePendingTitle } from "./ownTitles";
+import { forThisUser } from "./sameUser";
+
+const members = {
+  /** Titles whose next episode to see has changed while no list that shows it was in front. */
+  updatePendingEpisodeQueue: {} as Record<number, true>,
+  updatePendingEpisodeQueueRunning: false,
+
+  /** Asks for the waiting titles one after the other; `force` goes on with the next one. */
+  prosessUpdatePendingEpisodeQueue(force = false): void {
+    if (fichasJs.updatePendingEpisodeQueueRunning && !force) return;
+    const next = Object.keys(fichasJs.updatePendingEpisodeQueue)[0];
+    fichasJs.updatePendingEpisodeQueueRunning = next !== undefined;
+    if (next === undefined) return;
+    delete fichasJs.updatePendingEpisodeQueue[Number(next)];
+    fichasJs.updatePendingEpisode(Number(next), false, (answered) => {
+      if (answered) fichasJs.prosessUpdatePendingEpisodeQueue(true);
+      else fichasJs.updatePendingEpisodeQueueRunning = false;
+    });
+  },
+
+  /** Draws a title's entries anew with its next episode to see; `upToDay` tells the user when there is none left. */
+  updatePendingEpisode(titleId: number, upToDay = false, callback?: (answered: boolean) => void): void {
+    const done = ({ result }: ApiAnswer) => {
+      if (result.ficha?.id) showNext(result.ficha);
+      else showUpToDate(titleId, upToDay);
+      callback?.(true);
+    };
+    const failed = forThisUser(() => callback?.(false));
+    const request = mirvela.api({}, "ficha_pending_episode", "v1", { fichaId: titleId }, done, false, false, failed);
+    if (!request) callback?.(false);
+  },
+};
+
+export type PendingEpisodes = typeof members;
+Object.assign(fichasJs, members);
+
+mirvela.onLogout.pendingEpisodes = () => {
+  fichasJs.updatePendingEpisodeQueue = {};
+  fichasJs.updatePendingEpisodeQueueRunning = false;
+};
+
+/** Cards of episodes to see are drawn the same way by every list that shows them. */
+const cardOptions = {
+  availableEpisode: true,
+  hideCurrentMarked: true,
+  opacitChangeMarked: true,
+  markEpisode: true,
+  opacitViewedEpisode: true,
+  isPendingEpisode: true,
+};
+const bigRowOptions = { ...cardOptions, listView: true, showEpisodeName: true, bigList: true };
+
+function showNext(title: Ficha): void {
+  const { id, episode, lastAvailableEpisode, availableEpisodes, user, comment, commentImage, availableIn } = title;
+  if (episode) {
+    episode.fichaId = id;
+    fichasJs.setEpisodesData([episode]);
+  }
+  fichasJs.setFichasData([title]);
+  const entries = `.ficha--${id}.ficha--isPendingEpisode`;
+  replaceAll(`${entries}:not(.fichasListBig)`, () => fichasJs.fichasToHtml([title], cardOptions));
+  replaceAll(`${entries}.fichasListBig`, () => fichasJs.fichasToHtml([title], bigRowOptions));
+  fichasJs.fichasIsVisible();
+  for (const { index } of mirvela.history) {
+    if (document.querySelector(`${mirvela.pageSelect(index)} ${entries}`)) mirvela.fichasLoadedInAnotherIndex(index);
+  }
+  changePendingTitle(id, (entry) => {
+    const seen = user?.viewedAvailableEpisodes;
+    Object.assign(entry, { lastAvailableEpisode, availableEpisodes, comment, commentImage, availableIn, episode });
+    entry.user = { ...entry.user, viewedAvailableEpisodes: seen };
+  });
+}
+
+function replaceAll(selector: string, draw: () => Markup): void {
+  const entries = document.querySelectorAll(selector);
+  if (!entries.length) return;
+  const markup = draw();
+  for (const entry of entries) entry.outerHTML = markup;
+}
+
+function showUpToDate(titleId: number, tellUser: boolean): void {
+  changePendingTitle(titleId, (entry) => {
+    if (entry.episode) entry.episode.user = { ...entry.episode.user, viewed: true };
+    entry.user = { ...entry.user, viewedAvailableEpisodes: entry.availableEpisodes };
+  });
+  const title = fichasJs.fichasData[titleId];
+  if (title?.availableEpisodes) {
+    title.user.viewedAvailableEpisodes = title.availableEpisodes;
+    showProgress(titleId, title.availableEpisodes, title.availableEpisodes);
+  }
+  if (!tellUser) return;
+  tell("upToDay", html`¡Estas al día!`, 2);
+}

@@ -1,0 +1,46 @@
+import { mirvela } from "../../app/mirvela";
+import { fichasJs } from "../fichasJs";
+import { enlargedBar } from "./ratingRules";
+
+const members = {
+  /** Enlarges the touched bar in the middle of the screen. */
+  ratingZoomOn(): void {
+    const bar = fichasJs.ratingThis;
+    const ground = groundOf(bar);
+    if (!bar || !ground || bar.matches(".ratingContentZoom")) return;
+    ground.classList.add("active");
+    bar.classList.add("ratingContentZoom");
+    placeInMiddle(bar, true);
+    addEventListener("resize", fichasJs.ratingResize);
+  },
+
+  ratingZoomOff(): void {
+    const bar = fichasJs.ratingThis;
+    removeEventListener("resize", fichasJs.ratingResize);
+    groundOf(bar)?.classList.remove("active");
+    bar?.classList.remove("ratingContentZoom");
+    bar?.style.removeProperty("transform");
+    bar?.style.removeProperty("transition");
+  },
+
+  ratingResize(): void {
+    if (fichasJs.ratingThis?.isConnected) placeInMiddle(fichasJs.ratingThis, false);
+    else fichasJs.ratingZoomOff();
+  },
+};
+
+export type RatingZoom = typeof members;
+Object.assign(fichasJs, members);
+
+function groundOf(bar: Element | null): Element | null {
+  const before = bar?.previousElementSibling;
+  return before?.matches(".ratingContentZoomBackground") ? before : null;
+}
+
+function placeInMiddle(bar: HTMLElement, animate: boolean): void {
+  bar.style.transition = "none";
+  bar.style.transform = "none";
+  const { x, y, scale } = enlargedBar(bar.getBoundingClientRect(), { width: innerWidth, height: innerHeight }, mirvela.safeArea);
+  if (animate) bar.style.transition = "";
+  bar.style.transform = `translate(${x}px, ${y}px) scale(${scale})`;
+}

@@ -1,0 +1,69 @@
+import { type Action, action, steps } from "../../app/actions/action";
+import { mirvela } from "../../app/mirvela";
+import { html, type Markup } from "../../app/templates/markup";
+import { actions } from "../actions";
+import "./dialog.css";
+import { type DialogHeight, fitDialog, fullDialog } from "./dialogHeight";
+import { focusOverlay, leaveOverlay } from "./overlayFocus";
+
+export interface DialogButton {
+  text: string;
+  function: Action;
+}
+
+export interface DialogOptions extends DialogHeight {
+  header?: Markup;
+  text?: Markup;
+  buttons?: DialogButton[];
+  width?: number;
+  buttonsInNewLine?: boolean;
+  /** Runs after the dialog was closed by a tap outside it. */
+  onClose?: Action;
+}
+
+/** A header that takes more than one line where it has to. */
+export const longHeader = (text: string): Markup => html`<span class="longHeader">${text}</span>`;
+
+const members = {
+  dialogActived: false,
+  currentDialog: false as DialogOptions | false,
+
+  /** Opens a dialog in place of the one that is open, if any. */
+  dialog(options: DialogOptions): void {
+    actions.dialogActived = true;
+    actions.currentDialog = options;
+    const values = { ...options, width: options.width || 280, height: fullDialog(options, !!options.buttons) };
+    const host = document.querySelector(".dialogs")!;
+    host.innerHTML = mirvela.component("dialog", values, false);
+    mirvela.darkenApp(true, steps(action("actions.closeDialog"), options.onClose));
+    focusOverlay(host.firstElementChild as HTMLElement);
+  },
+
+  closeDialog(): void {
+    const dialog = document.querySelector<HTMLElement>(".dialogs > .dialog");
+    if (dialog) {
+      leaveOverlay(dialog);
+      dialog.classList.add("hide");
+      setTimeout(() => dialog.remove(), 150);
+    }
+    if (!actions.actionSheetActived) mirvela.darkenApp(false);
+    actions.dialogActived = false;
+  },
+
+  /** Caps the estimated height of a dialog to the screen; what it answers goes into the dialog's options. */
+  dialogHeight(height: number, newHeight = false): DialogHeight {
+    return { ...fitDialog(height, innerHeight, mirvela.statusBarHeight || 0), newHeight };
+  },
+
+  /** Resizes the open dialog, whose form has grown or shrunk. */
+  dialogUpdateHeight(record: DialogHeight): void {
+    const dialog = document.querySelector<HTMLElement>(".dialogs > .dialog:not(.hide)");
+    if (!dialog || !actions.currentDialog) return;
+    const height = fullDialog(record, !!actions.currentDialog.buttons);
+    dialog.classList.toggle("dialog--scrolls", !!record.scroll);
+    dialog.style.setProperty("--height", height ? `${height}px` : "");
+  },
+};
+
+export type Dialogs = typeof members;
+Object.assign(actions, members);

@@ -1,0 +1,148 @@
+import { animateScroll, reducedMotion, standardEasing, stopScroll } from "../../app/frame/animate";
+import { mirvela } from "../../app/mirvela";
+import type { OptionalIndex } from "../../app/types";
+import { actions } from "../actions";
+import { type TabPlace, underlineOf } from "./tabRules";
+import "./tabs.css";
+
+type Timer = ReturnType<typeof setTimeout>;
+
+export const tabSlide = (animate: boolean): string => (animate && !reducedMotion() ? `0.2s ${standardEasing}` : "0s");
+
+export const placeOf = (button: HTMLElement): TabPlace => ({ left: button.offsetLeft, width: button.offsetWidth });
+
+/** The underline is 100px wide and stretched, so that only its transform changes. */
+export function moveUnderline(underline: HTMLElement | null, button: TabPlace, animate: boolean): void {
+  if (!underline) return;
+  const { left, width } = underlineOf(button);
+  underline.style.transition = tabSlide(animate);
+  underline.style.transform = `translate(${left}px, 0px) scaleX(${width / 100})`;
+}
+
+export const underlineFor = (button: HTMLElement) => button.parentElement!.querySelector<HTMLElement>(":scope > .tabSelect");
+
+/** Moves the strips of the current page's tab pages; what they pass stays visible until they have come to rest. */
+export function slidePages(position: number, animate: boolean): void {
+  clearTimeout(actions.goTabST);
+  const strips = document.querySelectorAll<HTMLElement>(".mainPage .tabContent > :first-child");
+  for (const { style } of strips) {
+    style.willChange = "transform";
+    style.transition = tabSlide(animate);
+    style.transform = position ? `translateX(-${innerWidth * position}px)` : "";
+  }
+  actions.goTabST = setTimeout(() => {
+    for (const strip of strips) {
+      strip.style.willChange = "";
+      for (const page of strip.children) page.classList.remove("visible");
+    }
+  }, 500);
+}
+
+const centred = (button: HTMLElement) => button.offsetLeft + button.offsetWidth / 2 - innerWidth / 2;
+const stripOf = (button: HTMLElement) => button.parentElement?.parentElement;
+
+/** With the header hidden a tab opens with its content right under the bar, else at its top. */
+function alignWithHeader(tabPage: HTMLElement): void {
+  const { headerScrollStatus, scrolls } = mirvela.currentPageData;
+  if (!document.querySelector(".mainPage .tabHeader")) return;
+  const offset = mirvela.fixScroll(tabPage.scrollTop);
+  if (offset >= headerScrollStatus && offset > 56) return;
+  tabPage.scrollTop = headerScrollStatus;
+  scrolls[tabPage.getAttribute("scroll") || "content"] = headerScrollStatus;
+}
+
+const members = {
+  goTabST: undefined as Timer | undefined,
+  tabTouchEndST: undefined as Timer | undefined,
+
+  /** Puts the underlines of a page's tab bars in place and makes its tabs answer; screens call it once they are drawn. */
+  tabEvents(pageIndex: OptionalIndex = false): void {
+    mirvela.globalEvent(".tabButtons [tab]", "click", (button) => actions.tabClick(button));
+    const page = typeof pageIndex === "number" ? mirvela.pageSelect(pageIndex) : ".mainPage";
+    for (const button of document.querySelectorAll<HTMLElement>(`${page} .tabButtons [tab].active`)) {
+      moveUnderline(underlineFor(button), placeOf(button), false);
+    }
+    mirvela.event(".mainPage .tabContent", "touchstart", startSwipe, { passive: true });
+  },
+
+  tabClick(button: HTMLElement): void {
+    const { isAButton, requiresAccount, functionEnd, function: chosen = button.getAttribute("function") } = button.dataset;
+    if (isAButton === "1" || (requiresAccount === "1" && mirvela.requiresAccount(true))) return;
+    for (const other of button.parentElement!.querySelectorAll("[tab].active")) {
+      other.classList.remove("active");
+      other.setAttribute("aria-selected", "false");
+    }
+    button.classList.add("active");
+    button.setAttribute("aria-selected", "true");
+    moveUnderline(underlineFor(button), placeOf(button), true);
+    const strip = stripOf(button);
+    if (strip) animateScroll(strip, { left: centred(button) }, 200);
+    actions.goTab(button.getAttribute("tab")!);
+    if (chosen) mirvela.globalEval(chosen);
+    if (functionEnd) setTimeout(() => mirvela.globalEval(functionEnd), 200);
+  },
+
+  goTab(tab: string, animate = true): void {
+    const pages = [...document.querySelectorAll<HTMLElement>(".mainPage .tabContent > :first-child > *")];
+    const from = pages.findIndex((page) => page.classList.contains("active"));
+    const to = pages.findIndex((page) => page.classList.contains(`tab--${tab}`));
+    mirvela.firebaseSetPageTab(tab);
+    if (to < 0) return;
+    pages.forEach((page, position) => {
+      const passed = from >= 0 && position !== to && position >= Math.min(from, to) && position <= Math.max(from, to);
+      page.classList.toggle("active", position === to);
+      if (passed) page.classList.add("visible");
+      page.style.height = "";
+    });
+    alignWithHeader(pages[to]!);
+    slidePages(to, animate);
+  },
+
+  centerTabButton(button: HTMLElement): void {
+    const strip = stripOf(button);
+    if (!strip) return;
+    stopScroll(strip);
+    strip.scrollLeft = centred(button);
+  },
+
+  /** Lays the current page's tab bars out again after a change of size. */
+  tabPosition(): void {
+    for (const strip of document.querySelectorAll<HTMLElement>(".mainPage .tabScroll")) {
+      const fixed = Number(strip.parentElement?.querySelector(".tabButtonFixed")?.getAttribute("width") ?? 0);
+      strip.classList.toggle("tabShadow", !strip.dataset.notTabShadow && strip.scrollWidth + fixed > innerWidth);
+    }
+    const active = document.querySelector<HTMLElement>(".mainPage .tabButtons [tab].active");
+    if (!active) return;
+    moveUnderline(underlineFor(active), placeOf(active), false);
+    actions.goTab(active.getAttribute("tab")!, false);
+    actions.centerTabButton(active);
+  },
+
+  /** Makes a tab's own scroll container the one that the header and the endless lists follow. */
+  changeTabScroll(tab: string): void {
+    const scroll = document.querySelector<HTMLElement>(`.mainPage .contentScroll.tab--${tab}`);
+    if (!scroll) return;
+    mirvela.currentPageData.currentScroll = scroll;
+    mirvela.currentPageData.currentScrollName = scroll.getAttribute("scroll") || "content";
+  },
+
+  /** A header that stays hidden mustn't leave a gap above the content of the shown tab. */
+  tabTouchEnd(): void {
+    const { headerScrollStatus, scrolls, currentScrollName } = mirvela.currentPageData;
+    const tab = document.querySelector(".mainPage .tabHeader [tab].active")?.getAttribute("tab");
+    const scroll = tab && document.querySelector(`.mainPage .tabItem.tab--${tab}`);
+    if (!scroll || headerScrollStatus <= 28 || mirvela.fixScroll(scroll.scrollTop) > 56) return;
+    mirvela.disableContentScrollEvents = true;
+    scrolls[currentScrollName] = 56;
+    animateScroll(scroll, { top: 56 }, 200);
+    clearTimeout(actions.tabTouchEndST);
+    actions.tabTouchEndST = setTimeout(() => {
+      mirvela.disableContentScrollEvents = false;
+    }, 200);
+  },
+};
+
+const startSwipe = (event: TouchEvent) => actions.tabEventsTouchStart(event.currentTarget as HTMLElement, event);
+
+export type Tabs = typeof members;
+Object.assign(actions, members);
