@@ -5,6 +5,7 @@ import { forgetWaiting, loadPoster, stopFades } from "../cards/posters";
 import { fichasJs } from "../fichasJs";
 import { type CardLot, type Measured, measureCards, offsetOf, windowSize } from "./lotMeasure";
 import { isPassing, isPosterDue, lotDistance } from "./lotRules";
+import { packGrids } from "./packing";
 
 const members = {
   /** Where the cards of each scroller are. */
@@ -19,6 +20,8 @@ const members = {
    */
   fichasIsVisible(selector: string | false = false, bind = true, pageIndex: OptionalIndex = false): void {
     const page = mirvela.pageSelect(indexOrCurrent(pageIndex));
+    // A card that has gone leaves a gap at the end of its pack.
+    packGrids(page);
     document.querySelectorAll<HTMLElement>(selector || `${page} .fichasScroll`).forEach(measure);
     if (!bind) return;
     fichasJs.fichasIsVisibleEvents();

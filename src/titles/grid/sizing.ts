@@ -2,12 +2,13 @@ import { mirvela } from "../../app/mirvela";
 import { indexOrCurrent } from "../../app/pages/pageIndex";
 import type { OptionalIndex, PageIndex } from "../../app/types";
 import { fichasJs } from "../fichasJs";
+import { packGrids } from "./packing";
 import { alignRules, cardSizes, columnsOf, containerWidth, sizeRules } from "./sizingRules";
 
 const members = {
   /**
-   * Sizes the cards in the grids (`fichasResize`) of a page, which screens call after they have drawn cards. With a selector
-   * only the grids that it names are new.
+   * Sizes and packs the cards in the grids (`fichasResize`) of a page, which screens call after they have drawn cards. With a
+   * selector only the grids that it names are new.
    */
   fichasResize(selector: string | false = false, resize = true, pageIndex: OptionalIndex = false): void {
     const index = indexOrCurrent(pageIndex);
@@ -18,12 +19,14 @@ const members = {
 
   fichasResizeResize(pageIndex: OptionalIndex = false): void {
     const { left, right } = mirvela.safeArea;
-    writeRules(indexOrCurrent(pageIndex), "fichasResize", (grid, name) => {
+    const index = indexOrCurrent(pageIndex);
+    writeRules(index, "fichasResize", (grid, name) => {
       const size = grid.dataset.fichasSize;
       const width = size === undefined ? grid.clientWidth : fichasJs.fichasSize(Number(size), innerWidth - left - right);
       const sizes = cardSizes(width);
       return { columns: sizes.columns, text: sizeRules(name, width, sizes) };
     });
+    packGrids(mirvela.pageSelect(index));
   },
 
   fichasSize(value = 0, base = innerWidth): number {
