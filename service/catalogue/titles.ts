@@ -7,7 +7,7 @@ import { makeOffer, makeOffers } from "./offers.ts";
 import { Random } from "./random.ts";
 import { makeRun, runWith } from "./runs.ts";
 import { siteWithId } from "./sites.ts";
-import { type Kind, kinds, type Title } from "./title.ts";
+import { type Kind, kinds, statuses, type Title } from "./title.ts";
 import { FIRST_YEAR } from "./years.ts";
 
 const SEED = 20;
@@ -67,7 +67,7 @@ const decades: [from: number, to: number, share: number][] = [
 ];
 
 /** How many of each there are, beside the titles written by hand. */
-const counts = { series: 640, films: 1250, documentaries: 330, ninetiesComedies: 180 };
+const counts = { series: 800, films: 1550, documentaries: 400, ninetiesComedies: 260 };
 
 /** The whole catalogue, the best known titles first. `today` is the day around which the recent ones lie. */
 export function makeTitles(today: number): Title[] {
@@ -83,7 +83,27 @@ export function makeTitles(today: number): Title[] {
   add(counts.films, (random, id) => makeTitle(random, id, kinds.film, anyTone(random), today, names));
   add(counts.documentaries, (random, id) => makeTitle(random, id, kinds.documentary, documentaryTone, today, names));
   add(counts.ninetiesComedies, (random, id) => makeNinetiesComedy(random, id, today, names));
+  add(1, (random, id) => makeEndlessSeries(random, id, today, names));
   return titles;
+}
+
+/** The last title: thirty seasons with some seven hundred episodes, and still on air. */
+function makeEndlessSeries(random: Random, id: number, today: number, names: Set<string>): Title {
+  const run = runWith(random, statuses.onAir, 30, today);
+  run.episodes = run.episodes.map((count, season) => (season < 29 ? 24 : count));
+  const released = run.starts[0]!;
+  return {
+    ...makeTitle(random, id, kinds.series, comedy, today, names),
+    name: "La escalera de vecinos",
+    released,
+    year: new Date(released * 1000).getFullYear(),
+    country: SPAIN,
+    duration: 25,
+    rating: 7.4,
+    votes: 5200,
+    offers: makeOffers(random, released, today, 1.6),
+    run,
+  };
 }
 
 function makeTitle(random: Random, id: number, kind: Kind, tone: GenreShare, today: number, names: Set<string>): Title {

@@ -34,7 +34,7 @@ export function shortcutChips(titles: Title[], filter: TitleFilter): ShortcutChi
     ...frequent(titles, ({ country }) => [country], filter.countries, 2).map((id) =>
       chip(codes.country, id, countryWithId(id).name, filter.countries.includes(id)),
     ),
-    ...frequent(titles, ({ year }) => [Math.floor(year / 10) * 10], decade, 2).map((year) =>
+    ...frequent(titles, ({ year }) => [Math.floor(year / 10) * 10], decade, 3).map((year) =>
       chip(codes.years, `${year}-${year + 9}`, `Años ${year}`, decade.includes(year)),
     ),
     chip(codes.rating, 7, "Más de 7", filter.rating === 7),

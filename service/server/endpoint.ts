@@ -4,7 +4,7 @@ import type { State } from "./state.ts";
 import type { Parameters } from "./wire.ts";
 
 /** Codes that more than one endpoint refuses with. */
-export const codes = { sessionGone: 3, notFound: 6 } as const;
+export const codes = { sessionGone: 3, notFound: 6, private: 42 } as const;
 
 /** What an endpoint throws instead of an answer. */
 export class Refusal extends Error {

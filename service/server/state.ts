@@ -1,4 +1,5 @@
 import { Catalogue } from "../catalogue/catalogue.ts";
+import { Relations } from "../users/relations.ts";
 import { Scores } from "../users/scores.ts";
 import { Users } from "../users/users.ts";
 import { Clock } from "./clock.ts";
@@ -8,6 +9,7 @@ export class State {
   readonly clock: Clock;
   readonly users: Users;
   readonly scores = new Scores();
+  readonly relations: Relations;
   /** Seed of the latest random order. */
   shuffle = 0;
   private madeCatalogue?: Catalogue;
@@ -16,6 +18,7 @@ export class State {
   constructor(time = Date.now() / 1000) {
     this.clock = new Clock(time);
     this.users = new Users(this);
+    this.relations = new Relations(this.users);
   }
 
   /** Made when it is first asked for, so that the app's own server starts at once. */

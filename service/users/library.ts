@@ -51,13 +51,15 @@ const progress: Record<Mark, [from: number, to: number]> = {
   abandoned: [0.1, 0.4],
 };
 
+const KEEN_TITLES = 3000;
+
 /** The collection that a user starts with, the same in every run. */
-export function makeLibrary(userId: number, catalogue: Catalogue): Library {
+export function makeLibrary(userId: number, catalogue: Catalogue, isKeen = false): Library {
   const random = new Random(userId * 101);
   const library = emptyLibrary();
   const isDemo = userId === 7;
   for (const title of catalogue.titles) {
-    const isKnown = random.chance(title.popularity > 600 ? 0.35 : 0.03);
+    const isKnown = random.chance(title.popularity > 600 ? 0.35 : 0.03) || (isKeen && title.id <= KEEN_TITLES);
     const [chosen] = random.weighted(title.kind === kinds.series ? seriesMarks : filmMarks, ([, share]) => share);
     const mark = isDemo && title.scene ? demoMarks[title.id] : isKnown ? chosen : undefined;
     if (mark) addTitle(library, title, mark, random, catalogue);

@@ -13,6 +13,10 @@ interface Account {
   notifications?: number;
   /** Registered today: has no collection yet and sees the onboarding. */
   isNew?: boolean;
+  /** Shows his profile, titles, lists, comments and statistics to his friends only. */
+  isPrivate?: boolean;
+  /** Has marked thousands of titles. */
+  isKeen?: boolean;
 }
 
 /** Who can log in; the password is the login name. */
@@ -27,9 +31,12 @@ const accounts: Account[] = [
   { id: 15, name: "Lola Ferrán", login: "lola" },
   { id: 16, name: "Bruno Salas", login: "bruno" },
   { id: 17, name: "Aitana Roig", login: "aitana" },
-  { id: 18, name: "Samir Haddad", login: "samir" },
+  { id: 18, name: "Samir Haddad", login: "samir", isPrivate: true },
   { id: 19, name: "Carmen Otero", login: "carmen" },
   { id: 20, name: "Clara Nieto", login: "nuevo", isNew: true },
+  { id: 21, name: "Elvira Montes", login: "elvira", isKeen: true },
+  // Whatever shows a name has to show this one as it stands.
+  { id: 22, name: `O'Hara "<b>"`, login: "ohara" },
 ];
 
 /** A user with everything that is his alone. */
@@ -38,6 +45,7 @@ export class User implements UserRef {
   readonly login: string;
   readonly sessionId: string;
   readonly registered: number;
+  readonly isPrivate: boolean;
   name: string;
   email: string;
   password: string;
@@ -61,6 +69,7 @@ export class User implements UserRef {
     this.id = id;
     this.name = name;
     this.login = login;
+    this.isPrivate = account.isPrivate ?? false;
     this.password = login;
     this.email = `${login}@mirvela.example`;
     this.avatar = avatarImage(id);
@@ -72,7 +81,8 @@ export class User implements UserRef {
 
   /** Made when it is first asked for. */
   get library(): Library {
-    this.ownLibrary ??= this.account.isNew ? emptyLibrary() : makeLibrary(this.id, this.state.catalogue);
+    const { isNew, isKeen } = this.account;
+    this.ownLibrary ??= isNew ? emptyLibrary() : makeLibrary(this.id, this.state.catalogue, isKeen);
     return this.ownLibrary;
   }
 
