@@ -19,7 +19,7 @@ import "./app/media/images";
 import "./app/start/lifecycle";
 import "./app/store/localStore";
 import "./app/media/openUrl";
-import "./app/pages/pages";
+import "./app/pages/loadPage";
 import "./app/frame/replaceContent";
 import "./app/reports/reports";
 import "./app/start/secondScript";

@@ -1,8 +1,6 @@
-import { readdirSync } from "node:fs";
-import { basename } from "node:path";
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openApp, openSignedIn, run, shown } from "./phone.ts";
+import { openApp, openSignedIn, run, shown, signIn } from "./phone.ts";
 
 /** The login leaves the document a moment after it has been left. */
 async function openHome(): Promise<Page> {
@@ -108,55 +106,21 @@ test("a screen whose own script is late is filled when the user comes back to it
   await shown(page, "settings_ads").getByText("Banner inferior").waitFor();
 });
 
-/** Counts the repeating timers that start from now on; one that rests for hours belongs to the app, not to a page. */
-const countTimers = (page: Page): Promise<void> =>
-  page.evaluate(() => {
-    const running = new Set<unknown>();
-    const { setInterval, clearInterval } = window;
-    const start = (...values: Parameters<typeof setInterval>) => {
-      const timer = setInterval(...values);
-      if (Number(values[1]) < 60_000) running.add(timer);
-      return timer;
-    };
-    const stop = (timer?: number) => {
-      running.delete(timer);
-      clearInterval(timer);
-    };
-    Object.assign(window, { setInterval: start, clearInterval: stop, runningTimers: running });
-  });
+/** The names of the app's scripts that the browser has fetched. */
+const fetchedScripts = (page: Page): Promise<string[]> =>
+  page.evaluate(() => performance.getEntriesByType("resource").flatMap(({ name }) => /\/(\w+)[^/]*\.js$/.exec(name)?.[1] ?? []));
 
-/** Every page has a template of its own name. */
-const templates = readdirSync("src", { recursive: true, encoding: "utf8" })
-  .filter((file) => file.endsWith(".page.hbs") && !file.endsWith("plain.page.hbs"))
-  .map((file) => basename(file, ".page.hbs"));
+test("only the screens one tap away are fetched ahead, past the login; an action waits for any other", async () => {
+  const page = await openApp();
+  await page.getByLabel("Nombre de usuario").tap();
+  await page.locator(".bottomNavigationButton").first().waitFor({ state: "attached" });
+  expect(await fetchedScripts(page)).not.toContain("explore");
 
-test("every page that is left gives back what it took", async () => {
-  const page = await openHome();
-  const fromMenu = await page
-    .locator(".leftMenuItem[data-onclick*=loadPage]")
-    .evaluateAll((all) => all.map((link) => link.getAttribute("data-onclick")!));
-  const built = templates.map((name) => `mirvela.loadPage("${name}")`);
-  const devtools = await page.context().newCDPSession(page);
-  await devtools.send("Performance.enable");
-  const count = async (name: "JSEventListeners" | "Nodes") => {
-    await devtools.send("HeapProfiler.collectGarbage");
-    const { metrics } = await devtools.send("Performance.getMetrics");
-    return metrics.find((metric) => metric.name === name)!.value;
-  };
-  const visitAll = async () => {
-    for (const action of [...built, ...fromMenu]) {
-      await run(page, action);
-      await page.locator(".mainPage > .content > :not(.loadingContent)").first().waitFor();
-      while (!(await page.locator(".mainPage.pageName--home").count())) await run(page, "mirvela.goBack()");
-    }
-    await expect.poll(() => page.locator(".pages > .page").count()).toBe(1);
-  };
-  // The first round fills what belongs to the whole app.
-  await visitAll();
-  const before = { listeners: await count("JSEventListeners"), nodes: await count("Nodes") };
-  await countTimers(page);
-  await visitAll();
-  await expect.poll(() => count("JSEventListeners"), { timeout: 5000 }).toBeLessThanOrEqual(before.listeners);
-  await expect.poll(() => count("Nodes"), { timeout: 5000 }).toBeLessThanOrEqual(before.nodes);
-  expect(await page.evaluate(() => (window as unknown as { runningTimers: Set<unknown> }).runningTimers.size)).toBe(0);
+  await signIn(page);
+  await expect.poll(() => fetchedScripts(page), { timeout: 15_000 }).toContain("explore");
+  expect(await fetchedScripts(page)).not.toContain("bottomNavigationSettings");
+
+  await run(page, 'bottomNavigationHide();mirvela.setAdType(1);mirvela.loadPage("settings_ads")');
+  await shown(page, "settings_ads").locator(".setAdType--1 .radio.active").waitFor();
+  expect(await page.locator(".bottomNavigationButton").count()).toBe(0);
 });

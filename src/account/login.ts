@@ -101,6 +101,12 @@ function logIn(event: SubmitEvent): void {
   });
 }
 
+declare module "../app/pages/screens" {
+  interface Screens {
+    login: Screen;
+  }
+}
+
 mirvela.pages("login", {
   template,
   config: () => ({

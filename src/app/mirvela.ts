@@ -1,6 +1,6 @@
-import type { AdSettings } from "../shell/ads/adSettings";
 import type { AdSlots } from "../shell/ads/adSlots";
 import type { Ads } from "../shell/ads/ads";
+import type { AdType } from "../shell/ads/adType.shared";
 import type { Banner } from "../shell/ads/banner";
 import type { Interstitial } from "../shell/ads/interstitial";
 import type { BottomNavigation } from "../shell/bottomBar/bottomNavigation";
@@ -35,7 +35,7 @@ import type { Images } from "./media/images";
 import type { OpenUrl } from "./media/openUrl";
 import type { Trailers } from "./media/trailers";
 import type { History } from "./pages/history";
-import type { Pages } from "./pages/pages";
+import type { Pages } from "./pages/loadPage";
 import type { Analytics } from "./reports/analytics";
 import type { Debug } from "./reports/debug";
 import type { Reports } from "./reports/reports";
@@ -95,7 +95,7 @@ export interface Mirvela
     Ads,
     Banner,
     Interstitial,
-    AdSettings,
+    AdType,
     AdSlots,
     Haptics,
     Keyboard {}

@@ -1,4 +1,5 @@
 import type { Action } from "./actions/action";
+import type { PageName, ParametersOf, SharedData } from "./pages/screens";
 import type { Markup } from "./templates/markup";
 import type { Template } from "./templates/templates";
 
@@ -73,7 +74,7 @@ export interface WindowSize {
 
 /** One open page: the current one, one behind it in the history, or one left a short while ago. */
 export interface PageData {
-  page: string | false;
+  page: PageName | false;
   historyKey: string | false;
   parameters: Parameters | false;
   config: PageConfig;
@@ -83,8 +84,8 @@ export interface PageData {
   scrolls: Record<string, number>;
   headerScrollStatus: number;
   windowSize: WindowSize;
-  /** The page's own state; each screen knows its own shape. */
-  data: Record<string, any>;
+  /** What shared mechanisms keep here; `pageData` answers it with the page's own fields. */
+  data: SharedData;
   goBackData: { fichasLoadedInAnotherIndex: boolean };
   removedHistory: boolean;
   removedTime?: number;
@@ -95,24 +96,28 @@ export interface GoBackInfo {
   fichasLoadedInAnotherIndex: boolean;
 }
 
+/** In the place of a page's name, for code that serves all pages and knows the parameters of none. */
+export type AnyPage = "any page";
+type OpenedWith<Name> = Name extends PageName ? ParametersOf<Name> : Parameters | false;
+
 /** What a page does once its frame stands. */
-export interface PageScript {
+export interface PageScript<Name extends PageName | AnyPage> {
   /** Fills the page's content; `mirvela.template` renders it by the page's name. */
   template?: Template;
-  load(parameters: any, reload?: boolean): void;
+  load: (parameters: OpenedWith<Name>, reload?: boolean) => void;
   goBack?(info: GoBackInfo): void;
   /** Runs just before the page stops being current. */
   leaving?(): void;
 }
 
-export interface PageRegistration extends PageScript {
-  config(parameters: Parameters | false): PageConfig;
+export interface PageRegistration<Name extends PageName | AnyPage = AnyPage> extends PageScript<Name> {
+  config: (parameters: OpenedWith<Name>) => PageConfig;
 }
 
 /** A page whose own script comes when it is first opened. */
-export interface LaterPage {
-  config(parameters: Parameters | false): PageConfig;
-  script(): Promise<{ default: PageScript }>;
+export interface LaterPage<Name extends PageName | AnyPage> {
+  config: (parameters: OpenedWith<Name>) => PageConfig;
+  script(): Promise<{ default: PageScript<Name> }>;
 }
 
 export interface Pagination {

@@ -1,7 +1,7 @@
 import { action } from "../app/actions/action";
 import { scope } from "../app/actions/scope";
 import { mirvela } from "../app/mirvela";
-import type { GoBackInfo, PageScript } from "../app/types";
+import type { PageScript } from "../app/types";
 import type { FilterChanges } from "../filters/engine/filterRecord";
 import { applyWith } from "../filters/lists/applyWith";
 import { applyFilters, type FilteredPage, openFilters, showPanel } from "../filters/lists/filteredPage";
@@ -47,7 +47,7 @@ const use: ShortcutAction = {
 export default {
   template,
 
-  load(chosen: FilterChanges | false, reload = false) {
+  load(chosen, reload = false) {
     if (!reload) {
       const markup = mirvela.template("explore", { tabs: typeTabs(apply) }, false);
       mirvela.content("explore", markup)?.classList.add("fichasScroll");
@@ -60,7 +60,7 @@ export default {
     actions.tabPosition();
   },
 
-  goBack({ windowSizeChanged, fichasLoadedInAnotherIndex }: GoBackInfo) {
+  goBack({ windowSizeChanged, fichasLoadedInAnotherIndex }) {
     if (windowSizeChanged || fichasLoadedInAnotherIndex) {
       fichasJs.fichasResize();
       fichasJs.fichasIsVisible();
@@ -68,7 +68,7 @@ export default {
     }
     showPanel(filtered);
   },
-} satisfies PageScript;
+} satisfies PageScript<"explore">;
 
 /** Asks for the titles anew when the values change what the list is filtered by. */
 function loadApiExplore(values: FilterChanges = {}, scrollToTop = true, force = false): void {

@@ -1,22 +1,66 @@
 import { mirvela } from "../app/mirvela";
+import { listFrame } from "../app/pages/frames";
 import { html } from "../app/templates/markup";
+import type { FilterChanges } from "../filters/engine/filterRecord";
 import { applyWith } from "../filters/lists/applyWith";
+
+declare module "../app/pages/screens" {
+  interface Screens {
+    explore: Screen<FilterChanges | false>;
+    home: Screen;
+    search: Screen;
+    recommendations: Screen<{ userId?: number } | false>;
+    recommend_ficha: Screen<{ id: number }>;
+  }
+}
 
 mirvela.pages("explore", {
   config: () => ({
+    ...listFrame,
     title: html`Explorar`,
-    header: "immersive",
-    headerNotShadow: true,
     headerTransparent: false,
-    hideHeaderScroll: true,
-    reloadable: true,
-    reloadablePosition: "top",
-    rightMenu: true,
     rightMenuOnclick: applyWith("loadApiExplore"),
     allowAnonymous: true,
-    bottomNavigation: true,
     webViewUrl: true,
-    headerButtons: { search: true, not: true },
   }),
   script: () => import("./explore"),
+});
+
+mirvela.pages("home", {
+  config: () => ({
+    ...listFrame,
+    title: html`Inicio`,
+    headerTransparent: true,
+    headerImmersive: true,
+    headerColor: "white",
+    statusBar: "white",
+    hideHeaderScroll: false,
+    rightMenu: false,
+    webViewUrl: true,
+  }),
+  script: () => import("../plainPage"),
+});
+
+mirvela.pages("search", {
+  config: () => ({
+    title: html`Buscar`,
+    header: "close",
+    headerInput: true,
+    headerNotShadow: true,
+    reloadable: false,
+    reloadablePosition: "top",
+    allowAnonymous: true,
+    bottomNavigation: true,
+  }),
+  script: () => import("../plainPage"),
+});
+
+mirvela.pages("recommendations", {
+  config: () => ({ ...listFrame, title: html`Recomendaciones` }),
+  script: () => import("../plainPage"),
+});
+
+mirvela.pages("recommend_ficha", {
+  config: () => ({ title: html`Recomendar`, header: "close", reloadable: false }),
+  script: () => import("../plainPage"),
 });

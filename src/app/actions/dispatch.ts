@@ -1,5 +1,5 @@
 import { mirvela } from "../mirvela";
-import { waitForPage } from "../pages/laterPage";
+import { waitForAllPages, waitForPage } from "../pages/laterPage";
 import { attempt } from "../reports/attempt";
 import { MissingName, memberOf, runAction } from "./runAction";
 import { scope } from "./scope";
@@ -108,10 +108,10 @@ function runCarriedBy(element: Element, event: Event): void {
   attempt(() => runAction(action, { element, event }, waitForScript));
 }
 
-/** What an action names may still be on its way, with the second script or with that of the page. */
+/** What an action names may still be on its way, with the second script, with that of the page or with another page's. */
 function waitForScript(resume: () => void): boolean {
   const step = () => attempt(resume);
-  return mirvela.postponeForScreens(true, step) || waitForPage(step);
+  return mirvela.postponeForScreens(true, step) || waitForPage(step) || waitForAllPages(step);
 }
 
 /** The touched element and those around it, from the inside out, without the body. */

@@ -36,6 +36,12 @@ export interface ListState extends Pagination {
   loading: boolean;
 }
 
+declare module "../pages/screens" {
+  interface SharedData {
+    lists?: Record<string, ListState>;
+  }
+}
+
 /** A failed end of a list may be asked for again after this pause, so that scrolling there doesn't ask without end. */
 const pauseAfterFailure = 1000;
 

@@ -5,7 +5,8 @@ import { reportScreen } from "../frame/frame";
 import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
 import type { OptionalIndex, PageData, PageIndex } from "../types";
-import { markShownPage } from "./pages";
+import { markShownPage, openPage } from "./loadPage";
+import type { PageName } from "./screens";
 import { moveToFront, removePage, returnTo } from "./transitions";
 
 /** For how many seconds late answers still find a page that was left. */
@@ -151,7 +152,7 @@ function makeCurrent(target: PageData): void {
 
 /** Fills an emptied page again; it goes on with the state that it had. */
 function rebuild(target: PageData): void {
-  mirvela.loadPage(target.page as string, target.historyKey, target.parameters, target.index, true, { data: target.data });
+  openPage(target.page as PageName, target.historyKey, target.parameters, target.index, true, { data: target.data });
   const { currentScroll } = mirvela.currentPageData;
   makeCurrent(Object.assign(target, { removedHistory: false, currentScroll, headerScrollStatus: 0 }));
 }

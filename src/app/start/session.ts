@@ -136,7 +136,8 @@ function setUser(user: UserSession | null): void {
 }
 
 const userId = (): number => Number(mirvela.user?.id);
-const closeAndOpen = (page: string): Action => steps(action("actions.closeDialog"), action("mirvela.loadPage", page));
+const closeAndOpen = (page: "register" | "login"): Action =>
+  steps(action("actions.closeDialog"), action("mirvela.loadPage", page));
 
 function all(selector: string, change: (element: HTMLElement) => void): void {
   document.querySelectorAll<HTMLElement>(selector).forEach(change);

@@ -5,9 +5,9 @@ import type { Action } from "../actions/action";
 import { listenForActions } from "../actions/dispatch";
 import { followConnection } from "../api/connection";
 import { mirvela } from "../mirvela";
-import { fetchLaterPages } from "../pages/laterPage";
 import { attempt } from "../reports/attempt";
 import { connectUser } from "./session";
+import { whenIdle } from "./whenIdle";
 
 const DAY = 24 * 60 * 60 * 1000;
 
@@ -43,7 +43,7 @@ const members = {
     platform.app.onResume(() => mirvela.onResume());
     followConnection();
     addEventListener("click", clearStraySelection);
-    addEventListener("pointerdown", () => void mirvela.loadScreens().then(fetchLaterPages), { once: true });
+    addEventListener("pointerdown", () => void mirvela.loadScreens(), { once: true });
     listenForActions(document);
     mirvela.setWindowSize();
     await mirvela.startSecond();
@@ -65,7 +65,7 @@ const members = {
     } else {
       mirvela.firebaseSetUser(1);
       mirvela.loadLogin();
-      fetchScreensWhenIdle();
+      void whenIdle().then(() => mirvela.loadScreens());
     }
     mirvela.updateBottomNavigation();
     mirvela.checkVodAppleMessage();
@@ -150,13 +150,6 @@ function clearStraySelection(event: MouseEvent): void {
   if (!(event.target as Element).closest?.(selectable) && !document.activeElement?.matches("input, textarea")) {
     getSelection()?.removeAllRanges();
   }
-}
-
-function fetchScreensWhenIdle(): void {
-  const fetchScreens = () => void mirvela.loadScreens();
-  requestAnimationFrame(() =>
-    "requestIdleCallback" in window ? requestIdleCallback(fetchScreens) : setTimeout(fetchScreens, 200),
-  );
 }
 
 function openFirstPage(): void {

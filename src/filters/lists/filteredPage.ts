@@ -8,12 +8,19 @@ import { type FilterChanges, withLists } from "../engine/filterRecord";
 import { filters } from "../filters";
 import "../engine/engine";
 import "../panels/panel.css";
-import type { ShortcutChip } from "../records";
+import type { FilterRecord, ShortcutChip } from "../records";
 
-/**
- * A list screen with a filter panel. Its page data holds what the panel edits (`toApplyFilters`) and what the list was last
- * asked with (`currentFilters`).
- */
+declare module "../../app/pages/screens" {
+  interface SharedData {
+    /** What the panel edits. */
+    toApplyFilters?: FilterRecord;
+    /** What the list was last asked with. */
+    currentFilters?: FilterRecord;
+    shortcutsFilters?: ShortcutChip[];
+  }
+}
+
+/** A list screen with a filter panel. */
 export interface FilteredPage {
   /** Component of the panel, and what it is drawn with. */
   panel: string;
@@ -62,7 +69,7 @@ function catalogueArrived(): void {
 export function applyFilters({ catalogues }: FilteredPage, values: FilterChanges): boolean {
   mirvela.getApiSources(catalogues, catalogueArrived);
   const { data } = mirvela.currentPageData;
-  const before = data.currentFilters;
+  const before = data.currentFilters ?? filters.startFilters();
   data.currentFilters = mirvela.extend(before, values);
   return isDifferent(withLists(before), withLists(data.currentFilters), filters.ignoreFilters());
 }

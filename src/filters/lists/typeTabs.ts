@@ -23,7 +23,7 @@ export const typeTabs = (apply: Action) =>
 
 /** Chips of the panel and links to a page choose the type too: the tabs then show it. */
 export function showType(): void {
-  const chosen = listOf(mirvela.currentPageData.data.currentFilters.fichaType);
+  const chosen = listOf(mirvela.currentPageData.data.currentFilters?.fichaType);
   const type = types.find(({ value }) => chosen.length === 1 && value === Number(chosen[0])) ?? types[0]!;
   const tab = document.querySelector<HTMLElement>(`.mainPage .tab--fichaType-${type.tab}:not(.active)`);
   if (tab) actions.tabClick(tab);

@@ -1,18 +1,8 @@
 import { mirvela } from "../../app/mirvela";
 import type { PageScript } from "../../app/types";
 import { actions } from "../../ui/actions";
-import { writeSubtitle } from "../settingsSubtitle";
-import { type AdKind, adKinds } from "./adRules";
+import { adKinds } from "./adRules";
 import template from "./settings_ads.page.hbs";
-
-const members = {
-  /** The user's choice of ads, which holds from the next start on. */
-  setAdType(kind: AdKind = 0): void {
-    actions.radioClick(document.querySelector<HTMLElement>(`.mainPage .setAdType--${kind} .radio`), false);
-    mirvela.setData("adTypeNew", kind);
-    writeSubtitle("adType", adKinds[kind]);
-  },
-};
 
 export default {
   template,
@@ -22,7 +12,4 @@ export default {
     mirvela.content("settings_ads", mirvela.template("settings_ads", { kinds }));
     actions.radioEvents();
   },
-} satisfies PageScript;
-
-export type AdSettings = typeof members;
-Object.assign(mirvela, members);
+} satisfies PageScript<"settings_ads">;

@@ -1,5 +1,6 @@
 import { animateScroll } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
+import type { BarePage } from "../../app/pages/screens";
 import { floatTab } from "../../titles/floatingTabs/floatTab";
 import { type BottomNavigationChoice, chosenDestinations, defaultChoices, destinations } from "./destinations";
 import "./bottomNavigation.css";
@@ -52,7 +53,7 @@ const members = {
     next?.setAttribute("aria-current", "page");
   },
 
-  bottomNavigationGo(key: string): void {
+  bottomNavigationGo(key: BarePage): void {
     if (destinations[key]?.requiresAccount && mirvela.requiresAccount(true)) return;
     const { page, currentScroll } = mirvela.currentPageData;
     if (page === key) {

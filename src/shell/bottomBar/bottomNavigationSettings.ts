@@ -21,7 +21,7 @@ export default {
     actions.listEvents();
     actions.checkboxEvents();
   },
-} satisfies PageScript;
+} satisfies PageScript<"settings_bottom_navigation">;
 
 const rows = (): HTMLElement[] => [
   ...document.querySelectorAll<HTMLElement>(".pageName--settings_bottom_navigation.mainPage .listSort"),

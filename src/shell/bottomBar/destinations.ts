@@ -1,7 +1,8 @@
+import type { BarePage } from "../../app/pages/screens";
 import { combine } from "../../app/values/values";
 
 export interface BottomNavigationButton {
-  key: string;
+  key: BarePage;
   icon: string;
   name: string;
   /** The bar's own label, where the full name is too long for it. */

@@ -1,5 +1,6 @@
 import { action, steps } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
+import type { BarePage } from "../../app/pages/screens";
 import { settings } from "../../settings";
 import { reopenConsentForm } from "../ads/consent";
 import { destinations } from "../bottomBar/destinations";
@@ -51,7 +52,7 @@ export function drawLeftMenu(): void {
 /** Where the bottom bar's list has a shorter name. */
 const fullNames: Record<string, string> = { recommendations: "Recomendaciones" };
 
-const row = (page: string, text: string, icon?: string) => ({
+const row = (page: BarePage, text: string, icon?: string) => ({
   name: page,
   text,
   icon,

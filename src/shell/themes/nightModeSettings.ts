@@ -52,6 +52,12 @@ function showChoice(): void {
   mirvela.nightModeSettingsSubtitle();
 }
 
+declare module "../../app/pages/screens" {
+  interface Screens {
+    settings_night_mode_theme: Screen;
+  }
+}
+
 mirvela.pages("settings_night_mode_theme", {
   template,
   config: () => ({

@@ -1,5 +1,6 @@
 import { mirvela } from "../../app/mirvela";
-import type { PageIndex, Parameters } from "../../app/types";
+import type { PageCall } from "../../app/pages/screens";
+import type { PageIndex } from "../../app/types";
 import { fichasJs } from "../fichasJs";
 
 const members = {
@@ -21,21 +22,21 @@ const members = {
   },
 
   addToLists(titleId: number): void {
-    openWithAccount("add_to_lists", { id: titleId });
+    openWithAccount("add_to_lists", false, { id: titleId });
   },
 
   addFichasToLists(titleIds: number[]): void {
-    openWithAccount("add_to_lists", { fichasId: titleIds });
+    openWithAccount("add_to_lists", false, { fichasId: titleIds });
   },
 
   recommend(titleId: number): void {
-    openWithAccount("recommend_ficha", { id: titleId });
+    openWithAccount("recommend_ficha", false, { id: titleId });
   },
 };
 
 export type OpenTitle = typeof members;
 Object.assign(fichasJs, members);
 
-function openWithAccount(page: string, parameters: Parameters): void {
-  if (!mirvela.requiresAccount(true)) mirvela.loadPage(page, page, parameters);
+function openWithAccount(...call: PageCall): void {
+  if (!mirvela.requiresAccount(true)) mirvela.loadPage(...call);
 }

@@ -3,11 +3,12 @@ import { floatTab } from "../../titles/floatingTabs/floatTab";
 import { actions } from "../../ui/actions";
 import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
-import type { LaterPage, OptionalIndex, PageConfig, PageData, PageIndex, PageRegistration, Parameters } from "../types";
+import type { AnyPage, LaterPage, OptionalIndex, PageConfig, PageData, PageIndex, PageRegistration, Parameters } from "../types";
 import { isDifferent } from "../values/isDifferent";
-import { filledLater } from "./laterPage";
+import { filledLater, keepPage } from "./laterPage";
 import { countOpening, type Opening } from "./openingGuard";
 import { type Path, writePath } from "./pathWrites";
+import type { HowToOpen, PageCall, PageName } from "./screens";
 import { addUndo, emptyPage, removePage } from "./transitions";
 
 /** How many pages behind the current one keep their content. */
@@ -23,53 +24,17 @@ const members = {
   /** Each screen puts its function there under a name of its own; it gets the name of the page behind the new one. */
   onLoadPage: {} as Record<string, (previousPage: string) => void>,
 
-  pages(name: string, page: PageRegistration | LaterPage): void {
-    const registration = "script" in page ? filledLater(name, page) : page;
-    mirvela.pagesCache[name] = registration;
-    if (registration.template) mirvela.templatesCache[name] = registration.template;
+  pages<Name extends PageName>(name: Name, page: PageRegistration<NoInfer<Name>> | LaterPage<NoInfer<Name>>): void {
+    if (mirvela.pagesCache[name]) throw new Error(`The page "${name}" is registered twice`);
+    // `loadPage` lets only the page's own parameters through.
+    const anyPage = page as unknown as PageRegistration | LaterPage<AnyPage>;
+    keepPage(name, "script" in anyPage ? filledLater(name, anyPage) : anyPage);
   },
 
-  /**
-   * Opens a page, or reloads the current one when the key is the same. `index` and `noHistory` refill a page that had been
-   * emptied.
-   */
-  loadPage(
-    page: string,
-    historyKey: string | false = false,
-    parameters: Parameters | false = false,
-    index: OptionalIndex = false,
-    noHistory = false,
-    options: { upAnimation?: boolean; data?: PageData["data"] } = {},
-  ): void {
-    const registration = mirvela.pagesCache[page];
-    const open = () => mirvela.loadPage(page, historyKey, parameters, index, noHistory, options);
-    if (mirvela.postponeForScreens(!registration, open)) return;
-    if (!registration) throw new Error(`There is no page "${page}"`);
-    if (!noHistory && !passesGuard(page)) return;
-    actions.hideDropdownMenu();
-    actions.closeDialog();
-    fichasJs.processSoftLots();
-
-    const key = historyKey || page;
-    if (!noHistory && key === mirvela.currentPageData.historyKey) {
-      reload(parameters);
-      return;
-    }
-    const config = registration.config(parameters);
-    if (!config.allowAnonymous && mirvela.isAnonymous()) {
-      // Refused before there is any page: the dialog needs one to stand on.
-      if (!mirvela.currentPageData.historyKey) mirvela.loadPage("explore");
-      mirvela.requiresAccount(true);
-      return;
-    }
-    markShownPage(page, config, parameters);
-    if (!noHistory && mirvela.currentPageData.historyKey) pushCurrentPage();
-    mirvela.currentPageData = newRecord(page, key, parameters, config, typeof index === "number" ? index : mirvela.pageIndex++);
-    if (options.data) mirvela.currentPageData.data = options.data;
-    mirvela.context.pageIndex = mirvela.currentPageData.index;
-    if (!noHistory) dropSameGroup(config);
-    config.upAnimation = options.upAnimation ?? false;
-    mirvela.generatePage(page, config, index, !noHistory);
+  /** Opens a page, or reloads the current one when the key is the same. */
+  loadPage(...call: PageCall): void {
+    const [page, historyKey, parameters, ...how] = call;
+    openPage(page, historyKey || false, (parameters || false) as Parameters | false, ...how);
   },
 
   getPageData(index: OptionalIndex): PageData | undefined {
@@ -112,8 +77,42 @@ const members = {
 export type Pages = typeof members;
 Object.assign(mirvela, members);
 
+/** `loadPage` for the engine itself, which opens pages again with the parameters that they had. */
+export function openPage(page: PageName, historyKey: string | false, parameters: Parameters | false, ...how: HowToOpen): void {
+  const [index = false, noHistory = false, options = {}] = how;
+  const registration = mirvela.pagesCache[page];
+  const open = () => openPage(page, historyKey, parameters, ...how);
+  if (mirvela.postponeForScreens(!registration, open)) return;
+  if (!registration) throw new Error(`There is no page "${page}"`);
+  if (!noHistory && !passesGuard(page)) return;
+  actions.hideDropdownMenu();
+  actions.closeDialog();
+  fichasJs.processSoftLots();
+
+  const key = historyKey || page;
+  if (!noHistory && key === mirvela.currentPageData.historyKey) {
+    reload(parameters);
+    return;
+  }
+  const config = registration.config(parameters);
+  if (!config.allowAnonymous && mirvela.isAnonymous()) {
+    // Refused before there is any page: the dialog needs one to stand on.
+    if (!mirvela.currentPageData.historyKey) mirvela.loadPage("explore");
+    mirvela.requiresAccount(true);
+    return;
+  }
+  markShownPage(page, config, parameters);
+  if (!noHistory && mirvela.currentPageData.historyKey) pushCurrentPage();
+  mirvela.currentPageData = newRecord(page, key, parameters, config, typeof index === "number" ? index : mirvela.pageIndex++);
+  if (options.data) mirvela.currentPageData.data = options.data;
+  mirvela.context.pageIndex = mirvela.currentPageData.index;
+  if (!noHistory) dropSameGroup(config);
+  config.upAnimation = options.upAnimation ?? false;
+  mirvela.generatePage(page, config, index, !noHistory);
+}
+
 function newRecord(
-  page: string | false,
+  page: PageName | false,
   historyKey: string | false,
   parameters: Parameters | false,
   config: PageConfig,

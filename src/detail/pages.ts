@@ -1,0 +1,25 @@
+import { mirvela } from "../app/mirvela";
+
+declare module "../app/pages/screens" {
+  interface Screens {
+    ficha: Screen<{ id: number | string; season?: number | false; episode?: number | false }>;
+  }
+}
+
+mirvela.pages("ficha", {
+  config: () => ({
+    allowAnonymous: true,
+    header: "goBack",
+    headerNotShadow: true,
+    headerTransparent: true,
+    headerImmersive: true,
+    headerColor: "white",
+    hideHeaderScroll: true,
+    startHideHeaderIn: 277,
+    statusBar: "white",
+    reloadable: true,
+    reloadablePosition: "top",
+    headerButtons: { search: true },
+  }),
+  script: () => import("../plainPage"),
+});

@@ -1,0 +1,18 @@
+import { mirvela } from "../../app/mirvela";
+
+declare module "../../app/pages/screens" {
+  interface Screens {
+    season: Screen<{ id: number }>;
+    episode: Screen<{ id: number }>;
+  }
+}
+
+mirvela.pages("season", {
+  config: () => ({ header: "close", reloadable: true, allowAnonymous: true, removePrevHistoryKey: "season" }),
+  script: () => import("../../plainPage"),
+});
+
+mirvela.pages("episode", {
+  config: () => ({ header: "close", reloadable: true, allowAnonymous: true, removePrevHistoryKey: "episode" }),
+  script: () => import("../../plainPage"),
+});

@@ -1,0 +1,45 @@
+/** Stands in for every screen that is still to be built: says so, and leads to what there is. */
+import "./plainPage.css";
+import { mirvela } from "./app/mirvela";
+import type { BarePage, PageName } from "./app/pages/screens";
+import type { AnyPage, PageConfig, PageScript } from "./app/types";
+import template from "./plain.page.hbs";
+import { fichasJs } from "./titles/fichasJs";
+
+/** Headings of the pages whose header has no title of its own; a title's name takes the place of its kind. */
+const headings: Partial<Record<PageName, string>> = {
+  register: "Registrarse",
+  user: "Perfil",
+  ficha: "Ficha",
+  season: "Temporada",
+  episode: "Capítulo",
+  folder: "Carpeta",
+  list: "Lista",
+  vod: "Novedades",
+  private_message: "Mensaje privado",
+  chat: "Chat",
+  user_stats: "Estadísticas",
+  open_notification: "Notificación",
+};
+
+export default {
+  template,
+  load(parameters) {
+    const { page: name, config, index } = mirvela.currentPageData;
+    if (!name) return;
+    const title = name === "ficha" && parameters && fichasJs.fichasData[Number(parameters.id)]?.title;
+    const values = {
+      heading: title || headings[name],
+      cover: config.headerColor === "white",
+      links: linksOf(name, config).map((page) => ({ page, title: mirvela.pagesCache[page]!.config(false).title })),
+    };
+    mirvela.content(name, mirvela.template(name, values, false));
+    mirvela.linearLoading(false, index);
+  },
+} satisfies PageScript<AnyPage>;
+
+function linksOf(name: PageName, { header }: PageConfig): BarePage[] {
+  if (name === "settings") return ["settings_night_mode_theme", "settings_bottom_navigation", "settings_ads"];
+  // The way on from these is back.
+  return header === "goBack" || header === "close" ? [] : ["explore"];
+}

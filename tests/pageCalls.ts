@@ -1,0 +1,68 @@
+import type { PageName, ParametersOf } from "../src/app/pages/screens.ts";
+
+/** What the demo user opens each page with, so that it has something to show; `false` stands for no parameters. */
+export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
+  // shell
+  settings_ads: false,
+  settings_bottom_navigation: false,
+  settings_night_mode_theme: false,
+
+  // account
+  login: false,
+  register: false,
+  onboarding: false,
+  settings: false,
+  settings_friend_requests: false,
+
+  // collections
+  my_fichas: false,
+  lists: false,
+  list: { id: 1 },
+  add_to_lists: { id: 1 },
+  folder: { id: 1, filtered: false },
+  tabs_fichas: false,
+
+  // detail
+  ficha: { id: 1 },
+
+  // detail/seasons
+  season: { id: 1 },
+  episode: { id: 1 },
+
+  // discovery
+  explore: false,
+  home: false,
+  search: false,
+  recommendations: false,
+  recommend_ficha: { id: 1 },
+
+  // discovery/whatsOn
+  tops: false,
+  trailers: false,
+  calendar: false,
+  coming_soon: false,
+  tv_broadcasts: false,
+  vod_list: false,
+  vod: { id: 1 },
+
+  // community
+  activity: false,
+  comment: { id: 1 },
+  only_activity: { id: 1 },
+
+  // community/members
+  user: { id: 1 },
+  badges: false,
+  latest_reviews: false,
+
+  // messaging
+  chats: false,
+  chat: { type: 1, id: 1 },
+  private_messages: false,
+  private_message: { id: 1 },
+  notifications: false,
+  open_notification: { id: "1" },
+
+  // stats
+  user_stats: { userId: 1 },
+};
