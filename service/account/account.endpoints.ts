@@ -1,11 +1,10 @@
-import type { UserSession } from "../../src/app/types.ts";
 import { get, refuse } from "../server/endpoint.ts";
 
 const EMPTY_FIELD = 8;
 const UNKNOWN_USER = 9;
 const WRONG_PASSWORD = 10;
 
-get<UserSession>(
+get(
   "login",
   "v1",
   (call) => {

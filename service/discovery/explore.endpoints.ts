@@ -1,4 +1,4 @@
-import { listTitles, type TitleList } from "../filters/titleList.ts";
+import { listTitles } from "../filters/titleList.ts";
 import { get } from "../server/endpoint.ts";
 
-get<TitleList>("explore", "v2", (call) => listTitles(call, call.state.catalogue.titles));
+get("explore", "v2", (call) => listTitles(call, call.state.catalogue.titles));

@@ -1,4 +1,4 @@
-import type { Country, Genre, TvChannel, VodSite, YearRange } from "../../src/filters/records.ts";
+import type { TvChannel, VodSite } from "../../src/filters/records.ts";
 import { channels } from "../catalogue/channels.ts";
 import { countries } from "../catalogue/countries.ts";
 import { genres } from "../catalogue/genres.ts";
@@ -10,19 +10,19 @@ import type { User } from "../users/users.ts";
 
 /** The lists that the app keeps for a day and more, and that many screens choose from. */
 
-get<VodSite[]>("vod_sites", "v1", ({ user }) => ({ result: sitesOf(user) }));
+get("vod_sites", "v1", ({ user }) => ({ result: sitesOf(user) }));
 
-get<Genre[]>("genres", "v1", () => ({ result: genres }));
+get("genres", "v1", () => ({ result: genres }));
 
-get<Country[]>("countries", "v1.1", () => ({
+get("countries", "v1.1", () => ({
   result: countries.map(({ id, name, iso }) => ({ id, name, flag: flagImage(iso) })),
 }));
 
-get<YearRange>("year_range", "v1", ({ state }) => ({
+get("year_range", "v1", ({ state }) => ({
   result: { min: FIRST_YEAR, max: new Date(state.clock.now() * 1000).getFullYear() + 1 },
 }));
 
-get<TvChannel[]>("channels", "v1", ({ user }) => ({ result: channelsOf(user) }));
+get("channels", "v1", ({ user }) => ({ result: channelsOf(user) }));
 
 function sitesOf(user?: User): VodSite[] {
   const place = ({ id }: { id: number }): number => {

@@ -1,3 +1,4 @@
+import type { TitleQuery } from "../../src/filters/endpoints.ts";
 import type { Offer, Quality, Title } from "../catalogue/title.ts";
 import { DAY } from "../server/clock.ts";
 import type { Call } from "../server/endpoint.ts";
@@ -37,8 +38,11 @@ export interface TitleFilter {
 }
 
 /** Reads the filter fields of a request, as every list of titles gets them. */
-export function readFilter(call: Call, ownSites: number[]): TitleFilter {
-  const sites = (name: string): number[] => [...call.numbers(name), ...(call.list(name).includes(MINE) ? ownSites : [])];
+export function readFilter(call: Call<keyof TitleQuery>, ownSites: number[]): TitleFilter {
+  const sites = (name: keyof TitleQuery): number[] => [
+    ...call.numbers(name),
+    ...(call.list(name).includes(MINE) ? ownSites : []),
+  ];
   const kinds = call.numbers("fichaType").filter(Boolean);
   return {
     kinds,

@@ -1,5 +1,5 @@
 import type { Pagination } from "../../src/app/types.ts";
-import type { ShortcutChip } from "../../src/filters/records.ts";
+import type { FilteredTitles, TitleQuery } from "../../src/filters/endpoints.ts";
 import type { Availability, Ficha } from "../../src/titles/records.ts";
 import { sites } from "../catalogue/sites.ts";
 import type { Title } from "../catalogue/title.ts";
@@ -9,13 +9,8 @@ import { shortcutChips } from "./shortcutChips.ts";
 import { matches, readFilter } from "./titleFilter.ts";
 import { sortTitles } from "./titleOrder.ts";
 
-export interface TitleList {
-  fichas: Ficha[];
-  shortcutsFilters: ShortcutChip[];
-}
-
 /** Filters, orders and pages titles as a request asks. Every filtered list of titles is answered with this. */
-export function listTitles(call: Call, titles: Title[]): { result: TitleList; pagination: Pagination } {
+export function listTitles(call: Call<keyof TitleQuery>, titles: Title[]): { result: FilteredTitles; pagination: Pagination } {
   const { state, user } = call;
   const now = state.clock.now();
   const filter = readFilter(

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import type { ApiAnswer } from "../../src/app/types";
 import { accepted, answer, batchParts } from "./api";
 import "./start";
 import type { ApiRequest } from "./request";
@@ -22,7 +23,7 @@ const request = (name: string, version: string, query = "", more: Partial<ApiReq
   ...more,
 });
 
-const ask = (...asked: Parameters<typeof request>) => answer(request(...asked), state);
+const ask = (...asked: Parameters<typeof request>) => answer(request(...asked), state) as ApiAnswer<any>;
 
 describe("the wire form", () => {
   test("one level of brackets makes lists and records", () => {
@@ -41,7 +42,7 @@ describe("the wire form", () => {
     const answers = parts.map((part) => answer(part.request, state));
     expect(parts.map((part) => part.source)).toEqual(pages);
     expect(answers.map(({ error }) => error?.code)).toEqual([0, 6, 0]);
-    expect(answers[2]?.result.fichas).toHaveLength(3);
+    expect(answers[2]?.result).toHaveProperty("fichas.length", 3);
     expect(accepted({ result: answers }).error).toEqual({ code: 0 });
   });
 });

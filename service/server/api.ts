@@ -1,4 +1,4 @@
-import type { ApiAnswer, BatchItem } from "../../src/app/types.ts";
+import type { ApiAnswer } from "../../src/app/types.ts";
 import { Call, codes, findEndpoint, Refusal, refuse } from "./endpoint.ts";
 import { type Fault, logRequest } from "./faults.ts";
 import type { ApiRequest } from "./request.ts";
@@ -26,6 +26,14 @@ export function answer(request: ApiRequest, state: State, fault?: Fault): ApiAns
 }
 
 export const accepted = (answer: object): ApiAnswer => ({ result: undefined, ...answer, error: { code: 0 } });
+
+/** An endpoint of a batch as it arrives: its version is without the "v". */
+interface BatchItem {
+  page: string;
+  version: string;
+  get?: Record<string, unknown>;
+  post?: Record<string, unknown>;
+}
 
 /** A part of a batch: how the app asked for it, and what that is as a request of its own. */
 export interface BatchPart {

@@ -8,11 +8,4 @@ set("fcm_token", "v1", noted);
 set("delete_fcm_token", "v1", noted, { open: true });
 set("report_error", "v1", noted, { open: true });
 
-interface AppleVod {
-  /** Links to paid films may open on iOS. */
-  active: boolean;
-  /** Decide again even though the app decided a short while ago. */
-  forceDisableLocal: boolean;
-}
-
-get<AppleVod>("apple_vod", "v1", () => ({ result: { active: true, forceDisableLocal: false } }), { open: true });
+get("apple_vod", "v1", () => ({ result: { active: true, forceDisableLocal: false } }), { open: true });

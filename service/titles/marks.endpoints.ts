@@ -15,7 +15,7 @@ set("mark_ficha", "v1", (call) => {
 });
 
 /** Marks or unmarks one episode; the result is its title. */
-function markEpisode(call: Call, id: number) {
+function markEpisode(call: Call<"forceMark">, id: number) {
   const episode = found(call.state.catalogue.episode(id));
   const seen = call.account.library.viewedEpisodes;
   if (call.flag("forceMark")) seen.set(id, call.state.clock.now());
@@ -23,13 +23,12 @@ function markEpisode(call: Call, id: number) {
   return titleOf(call, episode.titleId);
 }
 
-/** `pending` is the title's next episode to see, 0 when the user is up to date. */
-set<{ pending: number }>("mark_episode", "v1.1", (call) => {
+set("mark_episode", "v1.1", (call) => {
   const title = markEpisode(call, call.number("episodeId"));
   return { result: { pending: pendingEpisode(title, call)?.id ?? 0 } };
 });
 
-set<{ fichas: { id: number; pendingEpisode: number }[] }>("mark_episodes", "v1.1", (call) => {
+set("mark_episodes", "v1.1", (call) => {
   const titles = new Set(call.numbers("episodesId").map((id) => markEpisode(call, id)));
   const fichas = [...titles].map((title) => ({ id: title.id, pendingEpisode: pendingEpisode(title, call)?.id ?? 0 }));
   return { result: { fichas } };

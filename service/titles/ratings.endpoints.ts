@@ -16,12 +16,12 @@ interface Rateable {
   refusal?: NotReleased;
 }
 
-const findTitle = (call: Call): Rateable => {
+const findTitle = (call: Call<"fichaId">): Rateable => {
   const title = titleOf(call, call.number("fichaId"));
   return { kind: "title", record: title, own: (library) => library.titleScores, refusal: notReleased(title, call) };
 };
 
-const findSeason = (call: Call): Rateable => {
+const findSeason = (call: Call<"seasonId">): Rateable => {
   const season = found(call.state.catalogue.season(call.number("seasonId")));
   return {
     kind: "season",
@@ -31,7 +31,7 @@ const findSeason = (call: Call): Rateable => {
   };
 };
 
-const findEpisode = (call: Call): Rateable => {
+const findEpisode = (call: Call<"episodeId">): Rateable => {
   const episode = found(call.state.catalogue.episode(call.number("episodeId")));
   return { kind: "episode", record: episode, own: (library) => library.episodeScores, refusal: notYet(call, episode.date) };
 };
@@ -39,24 +39,23 @@ const findEpisode = (call: Call): Rateable => {
 const notYet = ({ state: { clock } }: Call, date: number): NotReleased | undefined =>
   date > clock.now() ? { date: clock.date(date, true) } : undefined;
 
-/** Declares how one kind of record is rated and how the score is taken back. */
-function rateable(name: string, version: string, find: (call: Call) => Rateable): void {
-  const change = (call: Call, score: number): { result: true } => {
-    const { kind, record, own } = find(call);
-    const scores = own(call.account.library);
-    call.state.scores.change(kind, record, scores.get(record.id) ?? 0, score);
-    if (score) scores.set(record.id, score);
-    else scores.delete(record.id);
-    return { result: true };
-  };
-  set(`rating_${name}`, version, (call) => {
-    const { refusal } = find(call);
-    if (refusal) throw refuse(NOT_RELEASED, refusal);
-    return change(call, Math.min(10, Math.max(1, call.number("rating"))));
-  });
-  set(`delete_rating_${name}`, "v1", (call) => change(call, 0));
+/** Gives a record the user's score, or takes it back with 0. */
+function change(call: Call, { kind, record, own }: Rateable, score: number): { result: true } {
+  const scores = own(call.account.library);
+  call.state.scores.change(kind, record, scores.get(record.id) ?? 0, score);
+  if (score) scores.set(record.id, score);
+  else scores.delete(record.id);
+  return { result: true };
 }
 
-rateable("ficha", "v1.1", findTitle);
-rateable("season", "v1", findSeason);
-rateable("episode", "v1.1", findEpisode);
+function rate(call: Call<"rating">, rateable: Rateable): { result: true } {
+  if (rateable.refusal) throw refuse(NOT_RELEASED, rateable.refusal);
+  return change(call, rateable, Math.min(10, Math.max(1, call.number("rating"))));
+}
+
+set("rating_ficha", "v1.1", (call) => rate(call, findTitle(call)));
+set("delete_rating_ficha", "v1", (call) => change(call, findTitle(call), 0));
+set("rating_season", "v1", (call) => rate(call, findSeason(call)));
+set("delete_rating_season", "v1", (call) => change(call, findSeason(call), 0));
+set("rating_episode", "v1.1", (call) => rate(call, findEpisode(call)));
+set("delete_rating_episode", "v1", (call) => change(call, findEpisode(call), 0));

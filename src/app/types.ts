@@ -125,26 +125,25 @@ export interface Pagination {
   next: number;
 }
 
-export interface ApiAnswer<Result = any> {
+export interface ApiAnswer<Result = unknown> {
   result: Result;
   pagination?: Pagination;
   error?: { code: number };
   requests?: { blockExpiresIn?: number };
 }
 
-/** Travels with a call and comes back in its callbacks, with whatever else the caller put in. */
+/** Travels with a call and comes back in its callbacks. */
 export interface MirvelaVars {
   index?: PageIndex | false;
   type?: "get" | "set";
   method?: "GET" | "POST";
-  getVars?: Record<string, unknown> | string;
+  getVars?: object | string;
   formData?: FormData;
   upload?: boolean;
   xhr?: () => XMLHttpRequest;
   allowAnonymous?: boolean;
   /** What the call asks for or changes. It ends an earlier call about the same that still waits for its answer. */
   subject?: string;
-  [own: string]: any;
 }
 
 export interface ApiFailure {
@@ -152,13 +151,6 @@ export interface ApiFailure {
   status: number;
   readyState: number;
   statusText: string;
-}
-
-export interface BatchItem {
-  page: string;
-  version: number | string;
-  get?: Record<string, unknown>;
-  post?: Record<string, unknown>;
 }
 
 export interface UserSession {

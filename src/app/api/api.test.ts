@@ -42,7 +42,7 @@ const withCode = (code: number, more = {}): ApiFailure => ({
 });
 
 test("an answer counts only for the user who asked", () => {
-  mirvela.api({}, "activity", "v1");
+  mirvela.api({}, "genres", "v1", {});
   const { isPointless } = lastRequest();
   expect(isPointless()).toBe(false);
   mirvela.user = { ...mirvela.user!, sessionId: "second" };
@@ -50,7 +50,7 @@ test("an answer counts only for the user who asked", () => {
 });
 
 test("a refused session signs the user out", () => {
-  mirvela.api({}, "activity", "v1");
+  mirvela.api({}, "genres", "v1", {});
   lastRequest().failed(withCode(3));
   expect(logout).toHaveBeenCalledExactlyOnceWith(false);
 });
@@ -59,7 +59,7 @@ test("a caller gets the codes that it lists, and hears of every failure of its o
   const listed = vi.fn();
   const all = vi.fn();
   const vars = { index: 0, own: "value" };
-  mirvela.api(vars, "login", "v1", {}, false, [3, 9], listed, all);
+  mirvela.api(vars, "logout", "v1", {}, false, [3, 9], listed, all);
   lastRequest().failed(withCode(3));
   lastRequest().failed(withCode(10));
   expect(listed).toHaveBeenCalledExactlyOnceWith(withCode(3).responseJSON, vars);
@@ -70,24 +70,26 @@ test("a caller gets the codes that it lists, and hears of every failure of its o
 });
 
 test("while the service wants a pause, calls are refused", () => {
-  mirvela.api({}, "explore", "v2");
+  mirvela.api({}, "explore", "v2", {});
   lastRequest().failed(withCode(7, { requests: { blockExpiresIn: 30 } }));
   time += 32;
-  expect(mirvela.api({}, "explore", "v2")).toBeUndefined();
-  expect(mirvela.apiMultiple([{ page: "genres", version: 1 }])).toBeUndefined();
+  expect(mirvela.api({}, "explore", "v2", {})).toBeUndefined();
+  expect(mirvela.apiMultiple([{ page: "genres", version: "v1" }])).toBeUndefined();
   expect(sendRequest).toHaveBeenCalledTimes(1);
   time += 1;
-  expect(mirvela.api({}, "explore", "v2")).toBeDefined();
+  expect(mirvela.api({}, "explore", "v2", {})).toBeDefined();
 });
 
 test("a batch hands out its good entries, the listed codes, and then its end", () => {
   const heard: unknown[] = [];
   const hear = (what: string) => (source: { page: string }) => heard.push([what, source.page]);
   const end = () => heard.push("end");
-  mirvela.apiMultiple([{ page: "genres", version: "v1.1" }], {}, hear("good"), end, [5], hear("listed"));
-  expect(lastRequest().body).toBe(`pages=${encodeURIComponent('[{"page":"genres","version":"1.1"}]')}`);
+  mirvela.apiMultiple([{ page: "countries", version: "v1.1" }], {}, hear("good"), end, [5], hear("listed"));
+  expect(lastRequest().body).toBe(`pages=${encodeURIComponent('[{"page":"countries","version":"1.1"}]')}`);
   const entry = (page: string, code: number) => ({ source: { page }, page: { error: { code } } });
-  lastRequest().done({ result: [entry("a", 0), entry("b", 5), entry("c", 6), entry("d", 0)] });
+  lastRequest().done({
+    result: [entry("a", 0), entry("b", 5), entry("c", 6), { source: { page: "e" }, page: null }, null, entry("d", 0)],
+  });
   expect(heard).toEqual([["good", "a"], ["listed", "b"], ["good", "d"], "end"]);
 });
 

@@ -8,19 +8,32 @@ import { dialogSize } from "../frame/dialogSize";
 import { mirvela } from "../mirvela";
 import { indexOrCurrent } from "../pages/pageIndex";
 import { html } from "../templates/markup";
-import type { ApiAnswer, ApiFailure, BatchItem, MirvelaVars, OptionalIndex, PageIndex } from "../types";
+import type { ApiAnswer, ApiFailure, MirvelaVars, OptionalIndex, PageIndex } from "../types";
 import { pauseSeconds, reactionTo } from "./apiErrors";
 import { tellOffline } from "./connection";
+import type { AnswerOf, BatchItem, CallType, EndpointName, ParamsOf, VarsOf, VersionOf } from "./endpoints";
 import { sendRequest } from "./request";
 import { encodeParameters, requestAddress } from "./requestText";
 
-export type ApiCallback = (answer: ApiAnswer, vars: MirvelaVars) => void;
+export type ApiCallback<Answer = ApiAnswer> = (answer: Answer, vars: MirvelaVars) => void;
 export type FailureCallback = (failure: ApiFailure, vars: MirvelaVars) => void;
+
+/** `api` for the helpers that have checked the endpoint themselves. */
+export type UncheckedApi = (
+  vars: MirvelaVars,
+  name: string,
+  version: string,
+  params: object,
+  callback: ApiCallback,
+  callbackErrors: number[],
+  callbackError: ApiCallback,
+  callbackErrorAll: FailureCallback,
+) => XMLHttpRequest | undefined;
 
 /** One endpoint's part of a batch answer. */
 export interface BatchEntry {
   source: BatchItem;
-  page: ApiAnswer;
+  page: ApiAnswer | null;
 }
 export type BatchCallback = (source: BatchItem, page: ApiAnswer, vars: MirvelaVars) => void;
 
@@ -36,18 +49,19 @@ const members = {
 
   /**
    * Sends one call and returns it, to follow or abort. While the service wants no requests the call is refused: nothing is
-   * returned and nothing is called back.
+   * returned and nothing is called back. Screens call it through `ask`, `sendForm` and `loadList`.
    */
-  api(
-    vars: MirvelaVars,
-    name: string,
-    version: string,
-    params: Record<string, unknown> | string = "",
-    callback: ApiCallback | false = false,
+  api<Name extends EndpointName, V extends VersionOf<Name>, Type extends CallType = "get">(
+    checkedVars: VarsOf<Name, V, Type>,
+    name: Name,
+    version: V,
+    params: NoInfer<ParamsOf<Name, V, Type>>,
+    callback: NoInfer<ApiCallback<AnswerOf<Name, V, Type>>> | false = false,
     callbackErrors: number[] | false = false,
     callbackError: ApiCallback | false = false,
     callbackErrorAll: FailureCallback | false = false,
   ): XMLHttpRequest | undefined {
+    const vars = checkedVars as MirvelaVars;
     const index = pageOf(vars);
     if (isRefused()) return undefined;
     const method = vars.method ?? "GET";
@@ -60,7 +74,7 @@ const members = {
       vars,
       isPointless: userChanges(),
       done(answer) {
-        if (callback) callback(answer, vars);
+        if (callback) (callback as ApiCallback)(answer, vars);
         hideSplash();
       },
       failed(failure) {
@@ -81,11 +95,11 @@ const members = {
     callbackEnd: ((entries: BatchEntry[], vars: MirvelaVars) => void) | false = false,
     callbackErrors: number[] | false = false,
     callbackError: BatchCallback | false = false,
-    callbackErrorAll: (() => void) | false = false,
+    callbackErrorAll: ((failure: ApiFailure) => void) | false = false,
   ): XMLHttpRequest | undefined {
     const index = pageOf(vars);
     if (isRefused()) return undefined;
-    const pages = items.map((item) => ({ ...item, version: String(item.version).replace(/^v/, "") }));
+    const pages = items.map((item) => ({ ...item, version: item.version.replace(/^v/, "") }));
     return sendRequest({
       method: "POST",
       address: addressOf({ allowAnonymous: vars.allowAnonymous }, "multi_requests", "v1"),
@@ -93,8 +107,9 @@ const members = {
       vars,
       isPointless: userChanges(),
       done({ result }) {
-        const entries: BatchEntry[] = Array.isArray(result) ? result : [];
+        const entries: BatchEntry[] = Array.isArray(result) ? result.filter((entry) => entry?.source) : [];
         for (const { source, page } of entries) {
+          if (!page) continue;
           if (callback && !page.error?.code) callback(source, page, vars);
           else if (callbackError && handles(callbackErrors, page)) callbackError(source, page, vars);
         }
@@ -103,7 +118,7 @@ const members = {
       },
       failed(failure) {
         mirvela.errorAjax(failure, true, index);
-        if (callbackErrorAll) callbackErrorAll();
+        if (callbackErrorAll) callbackErrorAll(failure);
       },
     });
   },

@@ -38,7 +38,11 @@ beforeEach(() => {
   });
 });
 
-const list: PagedList = { name: "explore", version: "v2", show: (_answer, { start, more }) => shown.push([start, more]) };
+const list: PagedList<"explore"> = {
+  name: "explore",
+  version: "v2",
+  show: (_answer, { start, more }) => shown.push([start, more]),
+};
 
 test("a list goes on where its last answer ended, one part at a time", () => {
   loadList(list);

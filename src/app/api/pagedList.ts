@@ -1,30 +1,37 @@
 import { mirvela } from "../mirvela";
 import { offerReload } from "../pages/offerReload";
 import { indexOrCurrent } from "../pages/pageIndex";
-import type { ApiAnswer, MirvelaVars, PageIndex, Pagination } from "../types";
+import type { ApiAnswer, PageIndex, Pagination } from "../types";
+import { type AnyQuestion, type Reactions, send } from "./ask";
+import type { AnswerOf, CallType, EndpointName, Holding, ParamsOf, Target, VersionOf } from "./endpoints";
 
-export interface PagedList {
-  /** Endpoint and its version. */
-  name: string;
-  version: string;
-  /** Without `start`, which the loader adds. */
-  params?: Record<string, unknown>;
-  vars?: MirvelaVars;
+/** `params` are without `start`, which the loader adds. */
+export type PagedList<Name extends EndpointName, V = VersionOf<Name>, Type = "get"> = Target<Name, V, Type> &
+  NoInfer<
+    Holding<"params", Omit<ParamsOf<Name, V, Type>, "start">> &
+      ListReactions<AnswerOf<Name, V, Type>> &
+      (AnswerOf<Name, V, Type> extends { pagination?: Pagination } ? unknown : { pagination: unknown })
+  >;
+
+interface ListReactions<Answer> extends Pick<Reactions<Answer>, "errors"> {
   /** Tells several lists of one page apart. */
   key?: string;
   /** Selects the list's own end-of-list trigger where a page has several, such as ".comingSoonInfiniteScroll--next". */
   trigger?: string;
   /** Draws an answer into the page that asked: the whole list, or with `more` what follows the shown part. */
-  show(answer: ApiAnswer, place: ListPlace): void;
-  /** After a failure or a refusal; the shared messages have been shown. */
+  show(answer: Answer, place: ListPlace): void;
+  /** Where the list goes on, for an endpoint that tells it in a way of its own. */
+  pagination?(answer: Answer): Pagination;
+  /** After a failure, a refusal or an answer that `show` threw on; the shared messages have been shown. */
   failed?(place: ListPlace): void;
 }
+
+export type AnyList = Pick<AnyQuestion, "name" | "version" | "params" | "vars"> & ListReactions<ApiAnswer>;
 
 export interface ListPlace {
   index: PageIndex;
   start: number;
   more: boolean;
-  vars: MirvelaVars;
 }
 
 /** What the page's data keeps of a list, under `lists` and the list's key. */
@@ -51,7 +58,15 @@ let lastRequest = 0;
  * Asks for the first part of a list, or with `more` for the part after the shown one. A newer first part replaces what is
  * under way; `more` waits for its end. The page's loading bar ends with every answer.
  */
-export function loadList(list: PagedList, more = false): void {
+export function loadList<Name extends EndpointName, V extends VersionOf<Name>, Type extends CallType = "get">(
+  list: PagedList<Name, V, Type>,
+  more = false,
+): void {
+  loadAnyList(list as AnyList, more);
+}
+
+/** For loaders that have checked the endpoint themselves. */
+export function loadAnyList(list: AnyList, more: boolean): void {
   const index = indexOrCurrent(list.vars?.index);
   const data = mirvela.getPageData(index)?.data;
   const known = listState(index, list.key);
@@ -61,12 +76,13 @@ export function loadList(list: PagedList, more = false): void {
   const request = ++lastRequest;
   const state: ListState = { results: 0, next: 0, ...known, start, request, loading: true };
   data.lists = { ...data.lists, [keyOf(list)]: state };
-  const vars = { ...list.vars, index, start, subject: `list ${index} ${keyOf(list)}` };
-  const place: ListPlace = { index, start, more: start > 0, vars };
+  const vars = { ...list.vars, index, subject: `list ${index} ${keyOf(list)}` };
+  const place: ListPlace = { index, start, more: start > 0 };
   const isLatest = () => listState(index, list.key)?.request === request;
 
   const fail = () => {
     if (!isLatest()) return;
+    mirvela.linearLoading(false, index);
     state.loading = false;
     // What is shown doesn't belong to the new question: the end of the list asks for the first part again.
     if (start === 0) state.next = 0;
@@ -74,36 +90,30 @@ export function loadList(list: PagedList, more = false): void {
     offerReload(index);
     list.failed?.(place);
   };
-  const sent = mirvela.api(
+  send({
+    name: list.name,
+    version: list.version,
+    params: { ...list.params, start },
     vars,
-    list.name,
-    list.version,
-    { ...list.params, start },
-    (answer) => {
+    errors: list.errors,
+    done(answer) {
       if (!isLatest()) return;
       mirvela.linearLoading(false, index);
       state.loading = false;
       list.show(answer, place);
-      continueList(index, answer.pagination, list);
+      continueList(index, list.pagination ? list.pagination(answer) : answer.pagination, list);
     },
-    false,
-    false,
-    fail,
-  );
-  if (sent) {
-    // The end of an older request has stopped it.
-    if (known?.loading) mirvela.linearLoading(true, index);
-    return;
-  }
-  mirvela.linearLoading(false, index);
-  fail();
+    failed: fail,
+  });
+  // The end of an older request has stopped the bar.
+  if (state.loading && known?.loading) mirvela.linearLoading(true, index);
 }
 
 /** Notes where a list goes on and arms its end-of-list trigger; screens that show a kept answer again call it themselves. */
 export function continueList(
   index: PageIndex,
   pagination: Pagination = { results: 0, next: 0 },
-  list: Pick<PagedList, "key" | "trigger"> = {},
+  list: Pick<AnyList, "key" | "trigger"> = {},
 ): void {
   const data = mirvela.getPageData(index)?.data;
   if (!data) return;
@@ -118,4 +128,4 @@ export function listState(index: PageIndex, key?: string): ListState | undefined
   return mirvela.getPageData(index)?.data.lists?.[keyOf({ key })];
 }
 
-const keyOf = ({ key = "list" }: Pick<PagedList, "key">): string => key;
+const keyOf = ({ key = "list" }: Pick<AnyList, "key">): string => key;

@@ -39,7 +39,7 @@ function endRequest(): void {
   if (!awaited) for (const step of waiting.splice(0)) step();
 }
 
-/** Sends one request; exactly one of its two callbacks follows, also after an abort. */
+/** Sends one request; one of its two callbacks follows, also after an abort. When `done` throws, `failed` follows it. */
 export function sendRequest({ method, address, body, vars, isPointless, done, failed }: ServiceRequest): XMLHttpRequest {
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
   xhr.open(method, address);
@@ -52,8 +52,17 @@ export function sendRequest({ method, address, body, vars, isPointless, done, fa
     }
     const answer = readAnswer(xhr.responseText);
     const succeeded = xhr.status >= 200 && xhr.status < 300 && answer && !answer.error?.code;
-    if (succeeded) done(answer);
-    else failed({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText });
+    if (!succeeded) {
+      failed({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText });
+      return;
+    }
+    try {
+      done(answer);
+    } catch (error) {
+      // The report tells the user.
+      reportError(error);
+      failed({ status: xhr.status, readyState: 4, statusText: "unusable" });
+    }
   });
   for (const end of ["error", "timeout", "abort"] as const) {
     xhr.addEventListener(end, () => failed({ status: 0, readyState: 0, statusText: end }));

@@ -1,4 +1,4 @@
-type Parameters = Record<string, unknown> | string;
+type Parameters = object | string;
 
 export interface AddressParts {
   domain: string;

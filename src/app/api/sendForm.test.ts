@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { mirvela } from "../mirvela";
-import { type Form, isSending, sendForm } from "./sendForm";
+import { isSending, sendForm } from "./sendForm";
 
 type Callback = (...values: unknown[]) => void;
 let sent: { answer: Callback; refuseWith: Callback; fail: Callback }[];
@@ -20,7 +20,7 @@ beforeEach(() => {
   });
 });
 
-const form: Form = { name: "reply_comment", version: "v1.1" };
+const form = { name: "delete_fcm_token", version: "v1", params: { token: "t" } } as const;
 
 test("a form goes out once at a time, beside others of its page", () => {
   expect(sendForm({ ...form, key: 1 })).toBe(true);
@@ -41,7 +41,7 @@ test("a failure and a refusal end the wait like an answer", () => {
   refuses = true;
   expect(sendForm({ ...form, failed })).toBe(false);
   expect(taken).toHaveBeenCalledOnce();
-  expect(failed.mock.calls).toEqual([[{ status: 400 }], []]);
+  expect(failed.mock.calls).toEqual([[{ status: 400 }], [undefined]]);
   expect(isSending(form.name)).toBe(false);
   expect(bar).toHaveBeenLastCalledWith(false, 0);
 });

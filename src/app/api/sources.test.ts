@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { mirvela } from "../mirvela";
-import type { BatchItem } from "../types";
+import type { BatchItem } from "./endpoints";
 import { isStale, type SourceName } from "./sources";
 
 const now = 2_000_000_000;
@@ -30,12 +30,14 @@ beforeEach(() => {
     setData: (key: string, value: unknown) => {
       stored[key] = value;
     },
-    apiMultiple: (...[items, vars, callback, end, , , fail]: any[]) => {
+    currentPageData: { index: 0 },
+    apiMultiple: (...[items, vars, , end, , , fail]: any[]) => {
       if (refused) return undefined;
+      const entries: unknown[] = [];
       sent.push({
         items,
-        answer: (name, result) => callback({ page: name, version: 1 }, { result }, vars),
-        end: () => end([], vars),
+        answer: (name, result) => entries.push({ source: { page: name }, page: { result } }),
+        end: () => end(entries, vars),
         fail,
       });
       return {};

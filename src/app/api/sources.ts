@@ -1,24 +1,17 @@
-import type { Country, Genre, TvChannel, VodSite, YearRange } from "../../filters/records";
 import { mirvela } from "../mirvela";
-import type { BatchItem, MirvelaVars } from "../types";
+import { askTogether, type Part } from "./ask";
+import type { ResultOf, VersionOf } from "./endpoints";
 
 /** The catalogues, by their endpoints. */
-interface SourceRecords {
-  vod_sites: VodSite[];
-  genres: Genre[];
-  countries: Country[];
-  year_range: YearRange;
-  channels: TvChannel[];
-}
-export type SourceName = keyof SourceRecords;
+export type SourceName = "vod_sites" | "genres" | "countries" | "year_range" | "channels";
 
 const day = 86_400;
-const catalogues: Record<SourceName, { version: number; lifetime: number }> = {
-  vod_sites: { version: 1, lifetime: day },
-  genres: { version: 1, lifetime: day },
-  countries: { version: 1.1, lifetime: day },
-  year_range: { version: 1, lifetime: 7 * day },
-  channels: { version: 1, lifetime: day },
+const catalogues: { [Name in SourceName]: { version: VersionOf<Name>; lifetime: number } } = {
+  vod_sites: { version: "v1", lifetime: day },
+  genres: { version: "v1", lifetime: day },
+  countries: { version: "v1.1", lifetime: day },
+  year_range: { version: "v1", lifetime: 7 * day },
+  channels: { version: "v1", lifetime: day },
 };
 
 /** Whether a catalogue stored at `storedAt` (0: never, or marked so) is to be asked for again; times in seconds. */
@@ -33,7 +26,7 @@ const members = {
   getApiSourcesCurrent: {} as Partial<Record<SourceName, boolean>>,
 
   /** Refreshes those that are stale; the callback runs after the answer, and not when nothing had to be asked for. */
-  getApiSources(names: SourceName[], callback: ((vars: MirvelaVars) => void) | false = false, force = false): void {
+  getApiSources(names: SourceName[], callback: (() => void) | false = false, force = false): void {
     const wanted = names.filter(
       (name) => force || (!mirvela.getApiSourcesCurrent[name] && isStale(name, storedAt(name), mirvela.time())),
     );
@@ -43,25 +36,21 @@ const members = {
       for (const name of wanted) marks[name] = false;
     };
     for (const name of wanted) marks[name] = true;
-    const sent = mirvela.apiMultiple(
-      wanted.map((page): BatchItem => ({ page, version: catalogues[page].version })),
-      { callback, allowAnonymous: true },
-      (source, page) => mirvela.setApiSources(source.page as SourceName, page.result),
-      (_entries, vars) => {
+    askTogether({
+      parts: wanted.map(partFor),
+      vars: { allowAnonymous: true },
+      done() {
         end();
-        if (callback) callback(vars);
+        if (callback) callback();
       },
-      false,
-      false,
-      end,
-    );
-    if (!sent) end();
+      failed: end,
+    });
   },
 
   /** Null until it has been fetched once. */
-  getSource<Name extends SourceName>(name: Name): SourceRecords[Name] | null {
+  getSource<Name extends SourceName>(name: Name): ResultOf<Name> | null {
     mirvela.apiSources[name] ??= mirvela.getData(sourceKey(name));
-    return mirvela.apiSources[name] as SourceRecords[Name] | null;
+    return mirvela.apiSources[name] as ResultOf<Name> | null;
   },
 
   setApiSources(name: SourceName, value: unknown): void {
@@ -79,6 +68,11 @@ const members = {
 
 export type Sources = typeof members;
 Object.assign(mirvela, members);
+
+function partFor(page: SourceName): Part {
+  const done = ({ result }: { result: unknown }) => mirvela.setApiSources(page, result);
+  return { page, version: catalogues[page].version, done } as Part;
+}
 
 const sourceKey = (name: SourceName): string => `source--${name}`;
 const timeKey = (name: SourceName): string => `${sourceKey(name)}--time`;

@@ -3,6 +3,7 @@ import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
 import { type Action, action, steps } from "../actions/action";
 import { setTap } from "../actions/dispatch";
+import { ask } from "../api/ask";
 import { dialogSize } from "../frame/dialogSize";
 import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
@@ -63,7 +64,7 @@ const members = {
   logout(callService = true): void {
     ws.not.closeConnection();
     ws.chat.closeConnection();
-    if (callService) mirvela.api({ type: "get" }, "logout", "v1");
+    if (callService) ask({ name: "logout", version: "v1" });
     setUser(null);
     mirvela.showUserData();
     mirvela.restartApiSources();

@@ -1,18 +1,16 @@
-import { type ListPlace, loadList } from "../../app/api/pagedList";
+import type { EndpointsLike } from "../../app/api/endpoints";
+import { type ListPlace, loadAnyList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
-import type { ApiAnswer } from "../../app/types";
 import { fichasJs } from "../../titles/fichasJs";
+import type { FilteredTitles } from "../endpoints";
 import { setShortcuts } from "./filteredPage";
 
 /** A filtered list of titles that goes on while the user scrolls. */
-export interface TitleList {
-  /** Endpoint and its version. */
-  name: string;
-  version: string;
+export type TitleList = EndpointsLike<{ type: "get"; answer: { result: FilteredTitles } }> & {
   /** Names the operation that asks for more. */
   more: string;
-}
+};
 
 const titlesPerRequest = 40;
 const noResult = html`No hay ningún resultado, pruebe cambiando los parámetros del filtrado.`;
@@ -20,13 +18,13 @@ const noResult = html`No hay ningún resultado, pruebe cambiando los parámetros
 /** Asks for the current page's titles by its filters, and draws them into its element of class `titleList`. */
 export function loadTitles({ name, version, more: operation }: TitleList, more = false): void {
   const { data } = mirvela.currentPageData;
-  loadList(
+  loadAnyList(
     {
       name,
       version,
       params: { ...data.currentFilters, limit: titlesPerRequest },
       vars: { allowAnonymous: true },
-      show: (answer, place) => showTitles(answer, place, operation),
+      show: (answer, place) => showTitles(answer.result as FilteredTitles, place, operation),
       // Without an answer the panel no longer promises suggestions.
       failed: ({ index }) => setShortcuts(index, mirvela.getPageData(index)?.data.shortcutsFilters ?? []),
     },
@@ -34,7 +32,7 @@ export function loadTitles({ name, version, more: operation }: TitleList, more =
   );
 }
 
-function showTitles({ result }: ApiAnswer, { index, more }: ListPlace, operation: string): void {
+function showTitles(result: FilteredTitles, { index, more }: ListPlace, operation: string): void {
   fichasJs.setFichasData(result.fichas);
   const titles = fichasJs.fichasToHtml(result.fichas);
   const list = document.querySelector(`${mirvela.pageSelect(index)} .titleList`);

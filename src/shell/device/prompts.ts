@@ -1,5 +1,6 @@
 import { action, steps } from "../../app/actions/action";
 import { setTap } from "../../app/actions/dispatch";
+import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import { isAndroid, isBrowser, isIos, platform } from "../../platform";
@@ -82,13 +83,18 @@ const members = {
   checkVodAppleMessage(): void {
     mirvela.vodAppleMessage = isIos;
     if (!isIos) return;
-    mirvela.api({ type: "get", allowAnonymous: true }, "apple_vod", "v1", "", ({ result }) => {
-      const now = mirvela.time();
-      const isDebugger = Number(mirvela.user?.id) === settings.debuggerId;
-      const { restricted, decidedNow } = isRestricted(stored("vodAppleMessage"), now, result, isDebugger);
-      if (decidedNow) mirvela.setData("vodAppleMessage", restricted ? now : null);
-      mirvela.vodAppleMessage = restricted;
-      if (restricted) mirvela.vodAppleMessageAdmin();
+    ask({
+      name: "apple_vod",
+      version: "v1",
+      vars: { allowAnonymous: true },
+      done({ result }) {
+        const now = mirvela.time();
+        const isDebugger = Number(mirvela.user?.id) === settings.debuggerId;
+        const { restricted, decidedNow } = isRestricted(stored("vodAppleMessage"), now, result, isDebugger);
+        if (decidedNow) mirvela.setData("vodAppleMessage", restricted ? now : null);
+        mirvela.vodAppleMessage = restricted;
+        if (restricted) mirvela.vodAppleMessageAdmin();
+      },
     });
   },
 

@@ -1,4 +1,5 @@
 import { action } from "../../app/actions/action";
+import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { isAndroid, isIos, platform } from "../../platform";
 import { fichasJs } from "../../titles/fichasJs";
@@ -29,12 +30,17 @@ const members = {
     if (isKnown && !force) return;
     mirvela.setData("tokenFCM", token);
     mirvela.setData("userFCM", user.id);
-    mirvela.api({ type: "set" }, "fcm_token", "v1", {
-      payloadVersion: 2,
-      token,
-      platform: isIos ? 2 : 0,
-      uuid: mirvela.deviceUUID(),
-      supportedChannelsVersion: isAndroid ? 2 : 0,
+    ask({
+      name: "fcm_token",
+      version: "v1",
+      vars: { type: "set" },
+      params: {
+        payloadVersion: 2,
+        token,
+        platform: isIos ? 2 : 0,
+        uuid: mirvela.deviceUUID(),
+        supportedChannelsVersion: isAndroid ? 2 : 0,
+      },
     });
   },
 
@@ -47,7 +53,7 @@ const members = {
     mirvela.firebaseSetUser(1);
     mirvela.setData("userFCM", "");
     const token = mirvela.getData("tokenFCM");
-    if (token) mirvela.api({ type: "set" }, "delete_fcm_token", "v1", { token });
+    if (token) ask({ name: "delete_fcm_token", version: "v1", vars: { type: "set" }, params: { token } });
   },
 
   startNotifications(): void {

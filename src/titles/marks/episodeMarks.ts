@@ -1,5 +1,5 @@
+import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
-import type { ApiAnswer } from "../../app/types";
 import { fichasJs } from "../fichasJs";
 import { showNextEpisode, showSeasonsViewed, showViewed } from "./episodeCopies";
 import { showProgress } from "./episodeProgress";
@@ -18,12 +18,16 @@ const members = {
     if (!episode) return;
     const viewed = element ? !element.matches(".viewed") : mark;
     const titleId = episode.fichaId ?? 0;
-    const parameters = { episodeId, forceMark: Number(viewed) };
-    const marked = ({ result }: ApiAnswer) => {
-      showNextEpisode(titleId, result.pending);
-      if (updatePending) fichasJs.updatePendingEpisode(titleId, true);
-    };
-    mirvela.api({ type: "set", subject: `episode ${episodeId}` }, "mark_episode", "v1.1", parameters, marked);
+    ask({
+      name: "mark_episode",
+      version: "v1.1",
+      vars: { type: "set", subject: `episode ${episodeId}` },
+      params: { episodeId, forceMark: Number(viewed) },
+      done({ result }) {
+        showNextEpisode(titleId, result.pending);
+        if (updatePending) fichasJs.updatePendingEpisode(titleId, true);
+      },
+    });
 
     if (updatePending) countEpisode(titleId, Boolean(episode.user?.viewed), viewed);
     else fichasJs.updatePendingEpisodeQueue[titleId] = true;
@@ -34,11 +38,15 @@ const members = {
   /** Marks many episodes of a title; with `seasonTabDone` the caller has already changed the rows of the seasons tab. */
   markEpisodes(titleId: number, episodeIds: number[], mark = true, seasonTabDone = false): void {
     fichasJs.updatePendingEpisodeQueue[titleId] = true;
-    const parameters = { episodesId: episodeIds, forceMark: Number(mark) };
-    const marked = ({ result }: ApiAnswer) => {
-      for (const { id, pendingEpisode } of result.fichas) showNextEpisode(id, pendingEpisode);
-    };
-    mirvela.api({ type: "set", method: "POST" }, "mark_episodes", "v1.1", parameters, marked);
+    ask({
+      name: "mark_episodes",
+      version: "v1.1",
+      vars: { type: "set", method: "POST" },
+      params: { episodesId: episodeIds, forceMark: Number(mark) },
+      done({ result }) {
+        for (const { id, pendingEpisode } of result.fichas) showNextEpisode(id, pendingEpisode);
+      },
+    });
 
     keepViewed(titleId, episodeIds, mark);
     const show = () => showViewed(new Set(episodeIds), mark, { rows: !seasonTabDone, pictures: false });

@@ -1,3 +1,4 @@
+import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { empty } from "../../app/values/values";
 import { fichasJs } from "../fichasJs";
@@ -14,8 +15,8 @@ const members = {
     if (mirvela.requiresAccount(true)) return;
     const title = fichasJs.fichasData[titleId];
     const kind = title?.user.marked === chosen ? "" : chosen;
-    const parameters = { fichaId: titleId, mark: fichasJs.markValue[kind], forceMark: kind ? 1 : 0 };
-    mirvela.api({ type: "set", subject: `mark ${titleId}` }, "mark_ficha", "v1", parameters);
+    const params = { fichaId: titleId, mark: fichasJs.markValue[kind], forceMark: kind ? 1 : 0 };
+    ask({ name: "mark_ficha", version: "v1", vars: { type: "set", subject: `mark ${titleId}` }, params });
     if (title) title.user.marked = kind;
     holdChange(titleId, { user: { marked: kind } });
     showMark(titleId, kind);

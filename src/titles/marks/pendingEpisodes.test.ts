@@ -18,6 +18,7 @@ beforeEach(() => {
   mirvela.onLogout.pendingEpisodes!();
   mirvela.user = { sessionId: "first" } as typeof mirvela.user;
   fichasJs.fichasData = {};
+  Object.assign(mirvela, { currentPageData: { index: 0 } });
   mirvela.api = vi.fn((vars, _name, _version, parameters, done, _codes, _error, failed) => {
     const { fichaId: titleId } = parameters as { fichaId: number };
     asked.push({

@@ -1,6 +1,6 @@
+import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { html, type Markup } from "../../app/templates/markup";
-import type { ApiAnswer } from "../../app/types";
 import { tell } from "../../ui/overlays/tell";
 import { fichasJs } from "../fichasJs";
 import type { Ficha } from "../records";
@@ -28,14 +28,17 @@ const members = {
 
   /** Draws a title's entries anew with its next episode to see; `upToDay` tells the user when there is none left. */
   updatePendingEpisode(titleId: number, upToDay = false, callback?: (answered: boolean) => void): void {
-    const done = ({ result }: ApiAnswer) => {
-      if (result.ficha?.id) showNext(result.ficha);
-      else showUpToDate(titleId, upToDay);
-      callback?.(true);
-    };
-    const failed = forThisUser(() => callback?.(false));
-    const request = mirvela.api({}, "ficha_pending_episode", "v1", { fichaId: titleId }, done, false, false, failed);
-    if (!request) callback?.(false);
+    ask({
+      name: "ficha_pending_episode",
+      version: "v1",
+      params: { fichaId: titleId },
+      done({ result }) {
+        if (result.ficha?.id) showNext(result.ficha);
+        else showUpToDate(titleId, upToDay);
+        callback?.(true);
+      },
+      failed: forThisUser(() => callback?.(false)),
+    });
   },
 };
 

@@ -1,3 +1,4 @@
+import { ask, type Reactions } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { escape } from "../../app/templates/markup";
 import type { ApiFailure } from "../../app/types";
@@ -5,6 +6,7 @@ import { tell } from "../../ui/overlays/tell";
 import { fichasJs } from "../fichasJs";
 import { holdChange } from "../marks/ownChanges";
 import { forThisUser } from "../marks/sameUser";
+import type { NotReleased } from "../records";
 import { type Rateable, showScore } from "./ratingCopies";
 import { refusalText } from "./ratingRefusal";
 import { averageWith, type Score } from "./ratingRules";
@@ -50,7 +52,26 @@ const caches: Record<Rateable, "fichasData" | "seasonData" | "episodeData"> = {
   season: "seasonData",
   episode: "episodeData",
 };
-const versions: Record<Rateable, string> = { ficha: "v1.1", season: "v1", episode: "v1.1" };
+
+interface ScoreCall extends Reactions<unknown> {
+  vars: { type: "set"; subject: string };
+}
+
+/** Tells the service a score, or with 0 that there is none any more. */
+const sendScore: Record<Rateable, (id: number, rating: number, call: ScoreCall) => void> = {
+  ficha: (fichaId, rating, call) =>
+    rating
+      ? ask({ ...call, name: "rating_ficha", version: "v1.1", params: { fichaId, rating } })
+      : ask({ ...call, name: "delete_rating_ficha", version: "v1", params: { fichaId } }),
+  season: (seasonId, rating, call) =>
+    rating
+      ? ask({ ...call, name: "rating_season", version: "v1", params: { seasonId, rating } })
+      : ask({ ...call, name: "delete_rating_season", version: "v1", params: { seasonId } }),
+  episode: (episodeId, rating, call) =>
+    rating
+      ? ask({ ...call, name: "rating_episode", version: "v1.1", params: { episodeId, rating } })
+      : ask({ ...call, name: "delete_rating_episode", version: "v1", params: { episodeId } }),
+};
 
 const recordOf = (kind: Rateable, id: number): Rated | undefined => fichasJs[caches[kind]][id];
 
@@ -81,15 +102,13 @@ function change(kind: Rateable, id: number, newScore: number): void {
       changes.leave();
       return;
     }
-    if (failure?.responseJSON) explainRefusal(refusalText(kind, failure.responseJSON.result, record.isSerie));
+    if (failure?.responseJSON)
+      explainRefusal(refusalText(kind, failure.responseJSON.result as NotReleased | undefined, record.isSerie));
     settle(changes.refuse(number));
   });
-  const accepted = () => settle(changes.accept(number, after));
-  const [name, version] = newScore ? [`rating_${kind}`, versions[kind]] : [`delete_rating_${kind}`, "v1"];
-  const parameters = { [`${kind}Id`]: id, rating: newScore || undefined };
-  const sent = mirvela.api({ type: "set", subject: `score ${key}` }, name, version, parameters, accepted, false, false, failed);
+  const done = () => settle(changes.accept(number, after));
   setScore(kind, id, after);
-  if (!sent) failed();
+  sendScore[kind](id, newScore, { vars: { type: "set", subject: `score ${key}` }, done, failed });
 }
 
 function setScore(kind: Rateable, id: number, score: Score): void {

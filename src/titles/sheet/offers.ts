@@ -1,4 +1,5 @@
 import { type Action, action, steps } from "../../app/actions/action";
+import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { escape } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
@@ -29,24 +30,18 @@ const members = {
 
   /** Asks for the site's page of a title or an episode and leaves the app for it. */
   goToVod(siteId: number, titleId: number, episodeId = 0): void {
-    const { index } = mirvela.currentPageData;
-    const stopLoading = () => mirvela.linearLoading(false, index);
-    const request = mirvela.api(
-      { index, allowAnonymous: true, subject: "site" },
-      "vod_url",
-      "v1",
-      { siteId, fichaId: titleId, episodeId },
-      ({ result }) => {
-        stopLoading();
+    ask({
+      name: "vod_url",
+      version: "v1",
+      params: { siteId, fichaId: titleId, episodeId },
+      vars: { allowAnonymous: true, subject: "site" },
+      bar: true,
+      done({ result }) {
         if (!result?.url) return;
         const addresses = [result.url, result.urlAndroid, result.urlIos] as const;
         mirvela.openUrl(mirvela.vodUrl(...addresses), mirvela.vodUrlAlternativeArray(...addresses));
       },
-      false,
-      false,
-      stopLoading,
-    );
-    if (request) mirvela.linearLoading(true);
+    });
   },
 };
 

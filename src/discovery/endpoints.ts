@@ -1,0 +1,7 @@
+import type { FilteredTitles, TitleQuery } from "../filters/endpoints";
+
+declare module "../app/api/endpoints" {
+  interface Endpoints {
+    explore: Get<"v2", TitleQuery, FilteredTitles>;
+  }
+}
