@@ -1,5 +1,6 @@
 import { defineConfig, loadEnv } from "vite";
 import { contentPolicy } from "./build/contentPolicy.ts";
+import { forgottenFiles } from "./build/forgottenFiles.ts";
 import { handlebars } from "./build/handlebars.ts";
 import { iconFonts } from "./build/iconFonts.ts";
 import { standIn } from "./service/server/plugin.ts";
@@ -10,7 +11,7 @@ export default defineConfig(({ mode }) => ({
   base: "./",
   cacheDir: process.env.VITE_CACHE,
   publicDir: "www",
-  plugins: [handlebars(), iconFonts(), contentPolicy(loadEnv(mode, ".")), standIn(port)],
+  plugins: [handlebars(), iconFonts(), forgottenFiles(), contentPolicy(loadEnv(mode, ".")), standIn(port)],
   server: { port, strictPort: true, host: true },
   preview: { port, strictPort: true, host: true },
   build: { target: "es2022", assetsInlineLimit: 0, chunkSizeWarningLimit: 1000 },

@@ -6,7 +6,7 @@ type PrecompileOptions = NonNullable<Parameters<typeof Handlebars.precompile>[1]
 /** Helpers that templates may call; a call of any other name is a mistake that stops the build. */
 const helpers =
   "compare calc ifOr ifNot times and or eq eqs ne lt gt lte gte json encodeURI breaklines normalizeNumber isEmpty " +
-  "ratingRoundHelper ratingColorHelper chain action steps";
+  "ratingRoundHelper ratingColorHelper chain action assign operation steps thisElement thisEvent";
 
 const knownHelpers: Record<string, boolean> = Object.fromEntries(helpers.split(" ").map((name) => [name, true]));
 

@@ -58,14 +58,15 @@ async function makeFonts(): Promise<string> {
   return folder;
 }
 
-const written = /materialIcon[^"'`<>]*["'][^<>]*>\s*([a-z0-9_]+)\s*<|materialIcon: "([a-z0-9_]+)"/g;
+/** Icons in markup that code writes; the type check sees those of templates and fields. */
+const written = /materialIcon[^"'`<>]*["'][^<>]*>\s*([a-z0-9_]+)\s*</g;
 
 /**
  * Makes the icon fonts before anything else runs and lets stylesheets refer to them as `@icons/outlined.woff2`. The list is
  * part of the configuration, so a development server starts again by itself when it changes.
  */
 export function iconFonts(): Plugin {
-  const known = new Set([...icons, ...Object.keys(renamedIcons)]);
+  const known = new Set<string>([...icons, ...Object.keys(renamedIcons)]);
   return {
     name: "icon-fonts",
     enforce: "pre",
@@ -73,10 +74,10 @@ export function iconFonts(): Plugin {
       return { resolve: { alias: { "@icons": await makeFonts() } } };
     },
     transform: {
-      filter: { id: /\/src\/.*\.(hbs|ts)$/ },
+      filter: { id: /\/src\/.*\.ts$/ },
       handler(source) {
         for (const match of source.matchAll(written)) {
-          const name = match[1] ?? match[2] ?? "";
+          const name = match[1]!;
           if (!known.has(name)) this.error(`The icon "${name}" is missing in src/ui/styles/icons.ts`);
         }
       },

@@ -14,6 +14,5 @@ if (!findChromium()) {
   run("apt-get", ["install", "-y", "-qq", "chromium"], { env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" } });
 }
 
-run("npx", ["tsc", "--noEmit"]);
-run("npx", ["biome", "check", "."]);
+run("node", ["build/check.mjs"]);
 run("npx", ["vitest", "run", "--project", "unit", "--project", "app"]);

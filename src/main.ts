@@ -38,7 +38,7 @@ import "./shell/device/systemBars";
 import "./shell/themes/themes";
 import "./community/people";
 import "./account/login";
-import { scope } from "./app/actions/scope";
+import { addToScope } from "./app/actions/scope";
 import { parse } from "./app/media/parse";
 import { mirvela } from "./app/mirvela";
 import { app } from "./app/start/bootstrap";
@@ -54,7 +54,12 @@ import { actions } from "./ui/actions";
 
 registerComponents(import.meta.glob(["./app/**/*.hbs", "./ui/*/{dialog,snackbar,input_field}.hbs"], { eager: true }));
 
-Object.assign(scope, { actions, parse, fichasJs, filters, ws, chatJs, wordmap: false, graph, floatTab, app, mirvela });
+const engines = { actions, parse, fichasJs, filters, ws, chatJs, wordmap: false, graph, floatTab, app, mirvela };
+addToScope(engines);
+type Engines = typeof engines;
+declare module "./app/actions/scope" {
+  interface Scope extends Engines {}
+}
 
 Object.assign(mirvela, { bannerHeight: 0, bottomNavigationData: {}, bottomNavigationHeight: () => 0 });
 comesLater(actions, ["tabPosition"]);

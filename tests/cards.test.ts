@@ -101,7 +101,7 @@ test("a swipe marks the episode of a row, unless it is too short or the system t
   const options = { listView: true, bigList: true, isPendingEpisode: true, markEpisode: true, showEpisodeName: true };
   await run(
     page,
-    action("fichasJs.setEpisodesData", [episode]),
+    action("fichasJs.setEpisodesData", [{ ...episode, episode: 5, rating: 0, votes: 0 }]),
     `mirvela.content("explore", fichasJs.fichasToHtml(${JSON.stringify([series])}, ${JSON.stringify(options)}))`,
   );
   const name = page.getByText("El <i>ojo</i>");

@@ -167,7 +167,7 @@ test("a record of values is shown by the controls of the page and its side panel
       { key: 10, value: "10" },
     ],
   };
-  const fill = (values: object) => run(page, action("actions.defaultValues", values, options));
+  const fill = (values: Record<string, unknown>) => run(page, action("actions.defaultValues", values, options));
   const genres = page.locator(".rightMenu .text");
   const isOn = () => page.locator(".rightMenu .switch").getAttribute("aria-checked");
   await noted(page);

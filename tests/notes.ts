@@ -1,5 +1,5 @@
 import type { Page } from "playwright-core";
-import { action } from "../src/app/actions/action.ts";
+import { action, assign } from "../src/app/actions/action.ts";
 import { run } from "./phone.ts";
 
 /** An action that leaves a trace in the app's timing log. */
@@ -9,6 +9,6 @@ export const note = (word: string) => action("mirvela.debug", `note ${word}`);
 export async function noted(page: Page, entries = /^note (.*?):/gm): Promise<string[]> {
   await run(page, action("mirvela.showDebug"));
   const log = await page.locator(".debug").innerText();
-  await run(page, action("mirvela.showDebug", false), "mirvela.debugText=''");
+  await run(page, action("mirvela.showDebug", false), assign("mirvela.debugText", ""));
   return [...log.matchAll(entries)].map(([, entry]) => entry!);
 }

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { afterEach, beforeAll, describe, expect, test } from "vitest";
 import { type Action, action } from "../src/app/actions/action.ts";
+import { escape, html } from "../src/app/templates/markup.ts";
 import { drag } from "./finger.ts";
 import { note, noted } from "./notes.ts";
 import { openExplore, run } from "./phone.ts";
@@ -32,7 +33,10 @@ test("messages wait for each other, and the same message never shows twice", asy
   await show();
   const bar = page.locator(".snackbar:not(.hide)");
   const send = (key: string, text: string, more = {}) =>
-    run(page, action("actions.snackbar", { key, text, button: { text: "Descartar", function: close }, ...more }));
+    run(
+      page,
+      action("actions.snackbar", { key, text: escape(text), button: { text: html`Descartar`, function: close }, ...more }),
+    );
   await send("copy", "Copiado");
   await send("copy", "Copiado otra vez");
   await send("mark", "Marcada");
@@ -49,7 +53,12 @@ test("messages wait for each other, and the same message never shows twice", asy
 
 describe("a dialog", () => {
   const dialog = (header: string, onClose?: Action) =>
-    action("actions.dialog", { header, text: "¿Seguro?", onClose, buttons: [{ text: "Cancelar", function: note("no") }] });
+    action("actions.dialog", {
+      header: escape(header),
+      text: html`¿Seguro?`,
+      onClose,
+      buttons: [{ text: "Cancelar", function: note("no") }],
+    });
 
   test("that follows a closed one at once stays", async () => {
     await show();
@@ -60,7 +69,7 @@ describe("a dialog", () => {
 
   test("stays on the screen whatever it holds, also when the phone is turned", async () => {
     await show();
-    await run(page, action("actions.dialog", { header: "Normas", text: "Sin spoilers. ".repeat(40), width: 380 }));
+    await run(page, action("actions.dialog", { header: html`Normas`, text: escape("Sin spoilers. ".repeat(40)), width: 380 }));
     const box = () => page.getByRole("dialog").boundingBox();
     await page.setViewportSize({ width: 844, height: 390 });
     await expect.poll(async () => (await box())!.y + (await box())!.height).toBeLessThan(390);
@@ -87,7 +96,7 @@ describe("a dialog", () => {
 });
 
 describe("a dropdown menu", () => {
-  const rows = ["Editar", "Salir"].map((text) => ({ text, function: note(text) }));
+  const rows = ["Editar", "Salir"].map((text) => ({ text: escape(text), function: note(text) }));
   const open = (anchor: string) => action("actions.dropdownMenu", anchor, rows, ".label", true, note("closed"));
   const markup = `<p class="label">?</p><b class="above">⋮</b><b class="below" style="position: fixed; bottom: 90px">⋮</b>`;
 
@@ -130,8 +139,8 @@ test("a select box cycles through chosen, excluded and neither, and tells what i
   await page.evaluate(() => document.querySelector(".ownScreen")?.remove());
   const values = { name: "genres", without: "withoutGenres", text: "Todos", class: "genres", multiple: true };
   await run(page, `mirvela.content("explore", mirvela.component("select_box", ${JSON.stringify(values)}, false))`);
-  const genres = ["Misterio", "Drama", "Terror"].map((text, i) => ({ text, value: i + 1, notClose: true }));
-  const rows = [{ text: "Todos", value: "", isAll: true, isNull: true, active: true }, ...genres];
+  const genres = ["Misterio", "Drama", "Terror"].map((text, i) => ({ text: escape(text), value: i + 1, notClose: true }));
+  const rows = [{ text: html`Todos`, value: "", isAll: true, isNull: true, active: true }, ...genres];
   const options = { multiple: true, onClose: note("closed") };
   await run(page, action("actions.selectMenu", ".genres", rows, false, false, options));
   const state = () =>
@@ -157,7 +166,7 @@ test("a select box cycles through chosen, excluded and neither, and tells what i
 });
 
 describe("an action sheet", () => {
-  const rows = Array.from({ length: 5 }, (_, i) => ({ text: `Fila ${i}`, function: note(`${i}`) }));
+  const rows = Array.from({ length: 5 }, (_, i) => ({ text: html`Fila ${i}`, function: note(`${i}`) }));
   const sheet = (options: object) =>
     action("actions.actionSheet", { title: "Ordenar", sheets: rows, hideOnclick: true, ...options });
   const modal = ".actionSheet:not(.actionSheetStandar)";
@@ -192,7 +201,7 @@ describe("an action sheet", () => {
 
   test("goes before a dialog when the user goes back, and the page stays", async () => {
     await show();
-    await run(page, sheet({}), action("actions.dialog", { header: "Salir" }), action("mirvela.goBack"));
+    await run(page, sheet({}), action("actions.dialog", { header: html`Salir` }), action("mirvela.goBack"));
     await expect.poll(() => page.locator(modal).count()).toBe(0);
     expect(await page.getByRole("dialog").count()).toBe(1);
     await page.touchscreen.tap(10, 400);

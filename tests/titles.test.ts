@@ -1,6 +1,7 @@
 import type { Locator, Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
+import type { Ficha } from "../src/titles/records.ts";
 import { drag, tapTwice } from "./finger.ts";
 import { openSignedIn, run } from "./phone.ts";
 import { refuse, requests, reset, slow } from "./service.ts";
@@ -47,7 +48,7 @@ test("an answer that was under way when a title was marked and rated takes neith
   const shows = () => Promise.all([title.locator(".marked").getAttribute("alt"), title.locator(".rating").innerText()]);
   await slow("mark_ficha", 1000);
   await slow("rating_ficha", 1000);
-  await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 }]));
+  await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 } as Ficha]));
   await run(page, 'fichasJs.markFicha(2, "favorite")', "fichasJs.ratingFicha(2, 8)");
   expect(await shows()).toEqual(["Favorita", "6.5"]);
   const card = (await title.elementHandle())!;
@@ -81,7 +82,7 @@ test("a score shows everywhere at once, and the one that the service refuses goe
   const page = await openTitles();
   const numbers = page.locator(".ficha--2 .rating");
   // So few votes that one more moves the average.
-  await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 }]));
+  await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 } as Ficha]));
   await numbers.last().tap();
   const bar = page.locator(".ratingContent");
   /** While it grows or shrinks, the bar takes no touch. */

@@ -1,3 +1,4 @@
+import type { IconName } from "../ui/styles/icons";
 import type { Action } from "./actions/action";
 import type { PageName, ParametersOf, SharedData } from "./pages/screens";
 import type { Markup } from "./templates/markup";
@@ -10,7 +11,7 @@ export type OptionalIndex = PageIndex | false | undefined;
 export type Parameters = Record<string, unknown>;
 
 export interface HeaderButton {
-  materialIcon?: string;
+  materialIcon?: IconName;
   html?: Markup;
   class?: string;
   buttonText?: string;

@@ -1,4 +1,4 @@
-import { scope } from "../app/actions/scope";
+import { addToScope } from "../app/actions/scope";
 import { mirvela } from "../app/mirvela";
 import { platform } from "../platform";
 import { fichasJs } from "../titles/fichasJs";
@@ -11,4 +11,15 @@ function fichaShare(titleId: number): void {
   else void mirvela.copyToClipboard(url);
 }
 
-Object.assign(scope, { fichaShare });
+/** An episode is shared by its title's address. */
+function episodeShare(episodeId: number): void {
+  const titleId = fichasJs.episodeData[episodeId]?.fichaId;
+  if (titleId) fichaShare(titleId);
+}
+
+const operations = { fichaShare, episodeShare };
+addToScope(operations);
+type Own = typeof operations;
+declare module "../app/actions/scope" {
+  interface Scope extends Own {}
+}

@@ -1,5 +1,5 @@
 import { action } from "../app/actions/action";
-import { scope } from "../app/actions/scope";
+import { addToScope } from "../app/actions/scope";
 import { mirvela } from "../app/mirvela";
 import type { PageScript } from "../app/types";
 import type { FilterChanges } from "../filters/engine/filterRecord";
@@ -26,7 +26,7 @@ const orders: Order[] = [
   { key: "rand", text: "Aleatorio", icon: "shuffle" },
 ];
 
-const titles: TitleList = { name: "explore", version: "v2", more: "loadMoreExplore()" };
+const titles: TitleList = { name: "explore", version: "v2", more: action("loadMoreExplore") };
 
 const filtered: FilteredPage = {
   panel: "explore_filters",
@@ -82,4 +82,9 @@ const loadMoreExplore = (): void => loadTitles(titles, true);
 const exploreFichaOrder = (): void => openOrderSheet("Orden de las fichas", orders, apply);
 const exploreFichaFilter = (): void => mirvela.rightMenu(true, apply);
 
-Object.assign(scope, { loadApiExplore, loadMoreExplore, exploreFichaOrder, exploreFichaFilter });
+const operations = { loadApiExplore, loadMoreExplore, exploreFichaOrder, exploreFichaFilter };
+addToScope(operations);
+type Own = typeof operations;
+declare module "../app/actions/scope" {
+  interface Scope extends Own {}
+}

@@ -52,6 +52,7 @@ const constants = new Map<string, unknown>([
   ["true", true],
   ["false", false],
   ["null", null],
+  ["undefined", undefined],
 ]);
 
 class Reader {

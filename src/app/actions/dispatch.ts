@@ -1,6 +1,7 @@
 import { mirvela } from "../mirvela";
 import { waitForAllPages, waitForPage } from "../pages/laterPage";
 import { attempt } from "../reports/attempt";
+import type { Action } from "./action";
 import { MissingName, memberOf, runAction } from "./runAction";
 import { scope } from "./scope";
 
@@ -52,7 +53,7 @@ const members = {
   },
 
   /** Calls an operation that markup names without arguments, such as `filters.changeYears`. */
-  executeFunctionByName(name: string, context: Record<string, any> = scope, ...values: unknown[]): any {
+  executeFunctionByName(name: string, context: object = scope, ...values: unknown[]): any {
     const operation = name.split(".").reduce<unknown>((reached, member) => memberOf(reached, member, name), context);
     if (typeof operation !== "function") throw new MissingName(`${name} is not an operation`);
     return operation(...values);
@@ -68,7 +69,7 @@ export type Dispatch = typeof members;
 Object.assign(mirvela, members);
 
 /** Gives an element its tap action, or takes it away. */
-export function setTap(element: Element, action: string | false): void {
+export function setTap(element: Element, action: Action | false): void {
   if (action) element.setAttribute("data-onclick", action);
   else element.removeAttribute("data-onclick");
 }

@@ -1,7 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { type Action, action, steps } from "./action";
+import { type Action, steps, thisElement, action as typedAction } from "./action";
 import { runAction } from "./runAction";
-import { scope } from "./scope";
+import { addToScope, scope } from "./scope";
+
+/** These cases have a scope of their own. */
+const action = typedAction as (name: string, ...values: unknown[]) => Action;
 
 let calls: unknown[][];
 const record =
@@ -116,7 +119,7 @@ test.each([
   run(steps(action("actions.loadUser", name, user), null, action("loadList", undefined, name)));
   expect(calls).toEqual([
     ["loadUser", name, user],
-    ["loadList", null, name],
+    ["loadList", undefined, name],
   ]);
 });
 
@@ -131,4 +134,37 @@ test("an action whose operation is still to come goes on there once it has arriv
   scope.graph = { draw: record("draw") };
   resume();
   expect(calls).toEqual([["goBack"], ["draw", 1], ["loadList", 2], ["loadList", 3]]);
+});
+
+test("an operation gets the element that carries its action", () => {
+  const element = {};
+  run(action("loadList", thisElement, "this"), { element });
+  expect(calls[0]![1]).toBe(element);
+  expect(calls[0]![2]).toBe("this");
+});
+
+test.each([
+  "store.all=this",
+  "store.all=[]",
+  "store=1",
+  "store.read=1",
+  "store.all.held=this",
+  "store.all.held={deep:[this]}",
+  "store.flag=store.read",
+  "store.window().alert(1)",
+])("%s does not open a way to the window", (text) => {
+  const window = { [Symbol.toStringTag]: "Window", alert: record("alert") };
+  const element = new (class {
+    ownerDocument = { defaultView: window };
+  })();
+  const store = { all: {}, flag: false, read: record("read"), window: () => window };
+  scope.store = store;
+  expect(() => run(text, { element })).toThrow();
+  expect(scope.store).toEqual({ all: {}, flag: false, read: expect.any(Function), window: store.window });
+  expect(calls).toEqual([]);
+});
+
+test("a name that has an owner cannot be taken", () => {
+  expect(() => addToScope({ mirvela: {} })).toThrow("mirvela");
+  expect(scope.mirvela).toHaveProperty("goBack");
 });

@@ -95,6 +95,9 @@ function assign({ first, links }: Path, value: unknown, carrier: Carrier): void 
   const holder = last ? follow({ first, links: links.slice(0, -1) }, carrier) : scope;
   const name = last?.member ?? first;
   if (!canSet(holder, name)) throw new MissingName(`${name} cannot be set`);
+  // An engine's operations hand out what its records hold: one that was swapped for an element would lead to the window.
+  const isEnginePart = (holder === scope || isEngine(holder)) && Object(holder[name]) === holder[name];
+  if (isEnginePart || !isData(value)) throw new TypeError(`An action cannot put that into ${name}`);
   holder[name] = value;
 }
 
@@ -118,16 +121,25 @@ export function memberOf(holder: unknown, name: string, path: string): unknown {
   if (!isRecord(holder)) throw new MissingName(`${path} cannot be reached`);
   if (holder instanceof _dom) return elementMember(holder, name);
   if (unreachable.has(name)) return undefined;
-  if (Object.hasOwn(holder, name) || ofElementsAndEvents.has(name)) return holder[name];
+  if (ofElementsAndEvents.has(name)) return holder[name];
+  if (isOfBrowser(holder)) return undefined;
+  if (Object.hasOwn(holder, name)) return holder[name];
   return isEngine(holder) && !(name in Object.prototype) ? holder[name] : undefined;
 }
 
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === "object" && value !== null;
 const isEngine = (value: unknown): boolean => Object.values(scope).includes(value);
+const isOfBrowser = (value: object): boolean => Symbol.toStringTag in value;
+const isPlain = (value: object): boolean => Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype;
+
+/** What an action could have spelled out itself: no element, event or function, however deep. */
+function isData(value: unknown): boolean {
+  return isRecord(value) ? isPlain(value) && Object.values(value).every(isData) : typeof value !== "function";
+}
 
 function canSet(holder: unknown, name: string): holder is Record<string, unknown> {
   if (!isRecord(holder) || unreachable.has(name)) return false;
-  return holder === scope || isEngine(holder) || Array.isArray(holder) || Object.getPrototypeOf(holder) === Object.prototype;
+  return holder === scope || isEngine(holder) || isPlain(holder);
 }
 
 function elementMember(chosen: _dom, name: string): unknown {

@@ -1,7 +1,7 @@
 import Handlebars, { type HelperOptions } from "handlebars/runtime";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
-import { action, steps } from "../actions/action";
+import { action, assign, operation, steps, thisElement, thisEvent } from "../actions/action";
 import { empty } from "../values/values";
 import { calculate } from "./arithmetic";
 import { escape } from "./markup";
@@ -66,7 +66,11 @@ export const helpers: Record<string, Helper> = {
   chain: value((...names) => names.slice(0, -1).reduce((result, name) => helpers[name]!(result, {}), names.at(-1))),
 
   action: value(action),
+  assign: value(assign),
+  operation: value(operation),
   steps: value(steps),
+  thisElement: () => thisElement,
+  thisEvent: () => thisEvent,
 };
 
 /** Appends zeros until a number has as many decimals as its pattern. */

@@ -7,6 +7,11 @@ import type { Markup } from "./markup";
 export type Template = (context: unknown, options?: object) => string;
 export type TemplateValues = object | null | false;
 
+/** Every `name.hbs` under `src`; `npm run check` fills it in from the names of the files. */
+// biome-ignore lint/suspicious/noEmptyInterface: a type could not be filled in
+export interface Components {}
+export type ComponentName = keyof Components;
+
 const members = {
   templatesCache: {} as Record<string, Template>,
   componentCache: {} as Record<string, Template>,
@@ -24,7 +29,7 @@ const members = {
    * Renders a component. It sees the shared context, with the given values over it; without `merge` only the values, over
    * the style variables if `vars` asks for them.
    */
-  component(name: string, values: TemplateValues = null, merge = true, vars = false): Markup {
+  component(name: ComponentName, values: TemplateValues = null, merge = true, vars = false): Markup {
     return render(mirvela.componentCache, name, values, merge, vars);
   },
 
@@ -32,7 +37,7 @@ const members = {
     return mirvela.template(name, values, merge);
   },
 
-  loadComponent(name: string, values: TemplateValues = null, merge = true): Markup {
+  loadComponent(name: ComponentName, values: TemplateValues = null, merge = true): Markup {
     return mirvela.component(name, values, merge);
   },
 };
@@ -42,11 +47,16 @@ Object.assign(mirvela, members);
 
 Handlebars.registerHelper(helpers);
 
-/** Takes the results of `import.meta.glob("…/*.hbs", { eager: true })`: components, by the names of their files. */
+/**
+ * Takes the results of `import.meta.glob("…/*.hbs", { eager: true })`: components, by the names of their files. Several scripts
+ * may register the same file, but no two files the same name.
+ */
 export function registerComponents(modules: Record<string, unknown>): void {
   for (const [path, module] of Object.entries(modules)) {
     const name = path.slice(path.lastIndexOf("/") + 1, -".hbs".length);
     const { default: template } = module as { default: Template };
+    const known = mirvela.componentCache[name];
+    if (known && known !== template) throw new Error(`${path}: another file is the component ${name} already`);
     mirvela.componentCache[name] = template;
     // Templates include components by their name.
     Handlebars.registerPartial(name, template);

@@ -1,5 +1,6 @@
 import type { SourceName } from "../../app/api/sources";
 import { mirvela } from "../../app/mirvela";
+import type { ComponentName } from "../../app/templates/templates";
 import type { PageIndex } from "../../app/types";
 import { isDifferent } from "../../app/values/isDifferent";
 import type { FilterOptionTable } from "../../ui/controls/defaultRules";
@@ -23,7 +24,7 @@ declare module "../../app/pages/screens" {
 /** A list screen with a filter panel. */
 export interface FilteredPage {
   /** Component of the panel, and what it is drawn with. */
-  panel: string;
+  panel: ComponentName;
   panelValues?: object;
   /** Fields that the page adds, and what it is filtered by from the start. */
   defaults?: FilterChanges;

@@ -1,6 +1,7 @@
 import { type Action, action, steps } from "../../app/actions/action";
 import { html } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
+import type { IconName } from "../../ui/styles/icons";
 import { editedFilters } from "../engine/editedFilters";
 import { isSame } from "../engine/filterRecord";
 import { filters } from "../filters";
@@ -9,7 +10,7 @@ import { filters } from "../filters";
 export interface Order {
   key: string | number;
   text: string;
-  icon: string;
+  icon: IconName;
 }
 
 /** Lets the user choose the order of the current page's list; `apply` asks for the list anew. */

@@ -1,3 +1,4 @@
+import type { Action } from "../../app/actions/action";
 import type { EndpointsLike } from "../../app/api/endpoints";
 import { type ListPlace, loadAnyList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
@@ -8,8 +9,8 @@ import { setShortcuts } from "./filteredPage";
 
 /** A filtered list of titles that goes on while the user scrolls. */
 export type TitleList = EndpointsLike<{ type: "get"; answer: { result: FilteredTitles } }> & {
-  /** Names the operation that asks for more. */
-  more: string;
+  /** Asks for more. */
+  more: Action;
 };
 
 const titlesPerRequest = 40;

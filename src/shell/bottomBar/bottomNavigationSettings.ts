@@ -1,4 +1,4 @@
-import { scope } from "../../app/actions/scope";
+import { addToScope } from "../../app/actions/scope";
 import { mirvela } from "../../app/mirvela";
 import { escape } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
@@ -70,10 +70,15 @@ function updateSettingsBottomNavegation(): void {
   writeSubtitle("bottomNavegation", bottomNavigationSummary(on, saved));
 }
 
-Object.assign(scope, {
+const operations = {
   bottomNavigationShow,
   bottomNavigationHide,
   saveBottomNavigation,
   bottomNavigationCheckLimit,
   updateSettingsBottomNavegation,
-});
+};
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}

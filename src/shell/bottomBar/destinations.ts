@@ -1,9 +1,10 @@
 import type { BarePage } from "../../app/pages/screens";
 import { combine } from "../../app/values/values";
+import type { IconName } from "../../ui/styles/icons";
 
 export interface BottomNavigationButton {
   key: BarePage;
-  icon: string;
+  icon: IconName;
   name: string;
   /** The bar's own label, where the full name is too long for it. */
   shortName?: string;

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
-import { action } from "../../app/actions/action";
+import { action, type ValuesOf } from "../../app/actions/action";
 import { type NotificationRecord, notificationTarget, targetOfId } from "./notificationTargets";
 
-const open = (...values: unknown[]) => ({ action: action("mirvela.loadPage", ...values) });
+const open = (...values: ValuesOf<"mirvela.loadPage">) => ({ action: action("mirvela.loadPage", ...values) });
 const title = (id: number | string) => ({ action: action("fichasJs.loadFicha", id) });
 const link = "https://www.mirvela.example/noticia";
 const byLink = { link };

@@ -30,7 +30,8 @@ export function notificationTarget(record?: NotificationRecord | false | null): 
   if (!record) return nothing;
   const byLink = record.link ? { link: record.link } : noScreen;
   const { section, type = 0, comment, privateMessage, friendRequest, recommendation, list, ficha, badge } = record;
-  const open = (name: string, id?: number) => (id ? { action: action(name, id) } : byLink);
+  const open = (name: "actions.loadUser" | "actions.loadList" | "fichasJs.loadFicha", id?: number) =>
+    id ? { action: action(name, id) } : byLink;
   switch (section) {
     case undefined:
       return record.link ? byLink : nothing;
@@ -80,7 +81,7 @@ const commentTarget = (comment: NotificationRecord["comment"]): NotificationTarg
 export function targetOfId(id: string, pageId = ""): NotificationTarget {
   if (pageId && /^tv:\d+(:\d+)?$/.test(id)) return { action: action("fichasJs.loadFicha", pageId) };
   const chat = /^c:(\d+):(\d+)$/.exec(id);
-  if (chat) return { action: action("chatJs.openChat", chat[1], chat[2]) };
+  if (chat) return { action: action("chatJs.openChat", chat[1]!, chat[2]!) };
   const tab = /^ts:(\d+):\d+$/.exec(id);
   return tab ? { action: action("fichasJs.openFloatTabsTabId", Number(tab[1])) } : noScreen;
 }

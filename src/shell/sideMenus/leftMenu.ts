@@ -2,6 +2,7 @@ import { action, steps } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import type { BarePage } from "../../app/pages/screens";
 import { settings } from "../../settings";
+import type { IconName } from "../../ui/styles/icons";
 import { reopenConsentForm } from "../ads/consent";
 import { destinations } from "../bottomBar/destinations";
 import { SidePanel } from "./sidePanel";
@@ -52,7 +53,7 @@ export function drawLeftMenu(): void {
 /** Where the bottom bar's list has a shorter name. */
 const fullNames: Record<string, string> = { recommendations: "Recomendaciones" };
 
-const row = (page: BarePage, text: string, icon?: string) => ({
+const row = (page: BarePage, text: string, icon?: IconName) => ({
   name: page,
   text,
   icon,

@@ -4,6 +4,7 @@ import type { Action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import type { Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
+import type { IconName } from "../../ui/styles/icons";
 import { fichasJs } from "../fichasJs";
 import { withOwnChanges } from "../marks/ownChanges";
 import type { Ficha, Folder, Season } from "../records";
@@ -45,7 +46,7 @@ export interface ListRowAction {
   /** Ground of a swipe side. */
   color?: string;
   /** The picture: a glyph, else a file of the app, else an address. */
-  materialIcon?: string;
+  materialIcon?: IconName;
   icon?: string;
   image?: string;
   iconSize?: number;

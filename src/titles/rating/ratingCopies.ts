@@ -10,7 +10,7 @@ const rateOperation = {
   ficha: "fichasJs.ratingFicha",
   season: "fichasJs.ratingSeason",
   episode: "fichasJs.ratingEpisode",
-};
+} as const;
 
 /** Shows a record's score on all its bars, meters and numbers, on every page. */
 export function showScore(kind: Rateable, id: number, score: Score): void {

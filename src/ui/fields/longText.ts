@@ -1,3 +1,4 @@
+import { action, thisElement } from "../../app/actions/action";
 import { setTap } from "../../app/actions/dispatch";
 import { reducedMotion, standardEasing } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
@@ -5,6 +6,7 @@ import { actions } from "../actions";
 import "./longText.css";
 
 const buttonOf = (block: HTMLElement) => block.parentElement?.querySelector(":scope > .toggleLongTextButton");
+const textOf = (button: HTMLElement) => button.parentElement!.querySelector<HTMLElement>(":scope > .hideLongText")!;
 
 /** Folding has to hide more than this, or it isn't worth a button. */
 const least = 40;
@@ -31,11 +33,13 @@ const members = {
     }
     block.classList.add("hideLongText");
     setHeight(block);
-    setTap(block, "actions.toggleLongText(this)");
+    setTap(block, action("actions.toggleLongText", thisElement));
     if (!buttonOf(block)) block.parentElement?.insertAdjacentHTML("beforeend", mirvela.component("long_text_button"));
   },
 
-  toggleLongText(block: HTMLElement): void {
+  /** Takes the text, or the button beside it. */
+  toggleLongText(touched: HTMLElement): void {
+    const block = touched.matches(".toggleLongTextButton") ? textOf(touched) : touched;
     const from = block.offsetHeight;
     for (const running of block.getAnimations()) running.cancel();
     const expand = block.classList.toggle("expanded");

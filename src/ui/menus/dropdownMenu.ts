@@ -3,6 +3,7 @@ import { domQueryAll } from "../../app/frame/dom";
 import { mirvela } from "../../app/mirvela";
 import type { Markup } from "../../app/templates/markup";
 import { actions } from "../actions";
+import type { IconName } from "../styles/icons";
 import "./dropdownMenu.css";
 import { drawMenu, indexRows, layoutBox, menuWindow, tapRow, valueText, writeLabel } from "./menu";
 import { type Box, placeDropdownMenu } from "./menuPlacement";
@@ -28,7 +29,7 @@ export interface MenuItem {
   subHeader?: string;
   fixed?: boolean;
   class?: string;
-  materialIcon?: string;
+  materialIcon?: IconName;
   /** File below `./img/`. */
   icon?: string;
   image?: string;

@@ -1,4 +1,4 @@
-import { type Action, steps } from "../../app/actions/action";
+import { action, steps, thisElement } from "../../app/actions/action";
 import type { _dom } from "../../app/frame/dom";
 import { mirvela } from "../../app/mirvela";
 import { actions } from "../actions";
@@ -127,7 +127,7 @@ function rowViews({ rows, place, scrollHeight = place.maxHeight, multiple }: Men
     highlighted: row.active && !(row.fixed && multiple),
     picture: pictureStyle(row),
     bare: !row.icon && !row.image && !row.materialIcon && !multiple,
-    function: steps("actions.dropdownMenuTap(this)" as Action, row.function),
+    function: steps(action("actions.dropdownMenuTap", thisElement), row.function),
   }));
   return {
     scrollHeight,

@@ -1,4 +1,5 @@
 import { type Action, action, steps } from "../../app/actions/action";
+import type { OperationName } from "../../app/actions/operations";
 import { type _dom, dom, domQueryAll } from "../../app/frame/dom";
 import { mirvela } from "../../app/mirvela";
 import { actions } from "../actions";
@@ -11,7 +12,7 @@ import "./selectMenu.css";
 export interface SelectMenuOptions {
   multiple?: boolean;
   /** Names of operations that are called with (box name, value, change) after every tap in a multiple box. */
-  onChange?: string | string[];
+  onChange?: OperationName | OperationName[];
   onClose?: Action;
   notClose?: boolean;
   aboveDialog?: boolean;

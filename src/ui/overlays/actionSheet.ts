@@ -2,6 +2,7 @@ import { type Action, action, steps } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import type { Markup } from "../../app/templates/markup";
 import { actions } from "../actions";
+import type { IconName } from "../styles/icons";
 import "./actionSheet.css";
 import { background, pictureStyle } from "../content/picture";
 import { focusOverlay } from "./overlayFocus";
@@ -16,7 +17,7 @@ export interface ActionSheetRow {
   /** Whether a tap hides the sheet first; absent follows the sheet's own choice. */
   hideOnclick?: boolean;
   active?: boolean;
-  materialIcon?: string;
+  materialIcon?: IconName;
   /** File below `./img/`. */
   icon?: string;
   image?: string;
@@ -34,13 +35,13 @@ export interface ActionSheetOptions {
   title?: string;
   titleHtml?: Markup;
   subtitle?: string;
-  icon?: string;
+  icon?: IconName;
   image?: string;
   imageBorderRadius?: number;
   /** A mosaic of four. */
   images?: string[];
   /** `label` says in words what the icon shows. */
-  button?: { icon: string; label: string; filled?: boolean; function?: Action } | false;
+  button?: { icon: IconName; label: string; filled?: boolean; function?: Action } | false;
   headerFunction?: Action | "";
   sheets?: ActionSheetRow[];
   html?: Markup;

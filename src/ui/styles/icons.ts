@@ -1,8 +1,8 @@
 /**
  * Every icon the app shows, by the name that markup, menus and the bottom bar's catalogue use for it. The icon fonts are made
- * from this list while building, outlined and filled, so a name that isn't here shows nothing and stops the build.
+ * from this list while building, outlined and filled, so a name that isn't here would show nothing and is a type error.
  */
-export const icons: string[] = [
+export const icons = [
   "account_circle",
   "add",
   "alternate_email",
@@ -129,10 +129,10 @@ export const icons: string[] = [
   "visibility",
   "visibility_off",
   "youtube_searched_for",
-];
+] as const;
 
 /** Names whose drawing goes by another name in the icon package. */
-export const renamedIcons: Record<string, string> = {
+export const renamedIcons = {
   ad_units: "ad",
   clear: "close",
   email: "mail",
@@ -149,3 +149,5 @@ export const renamedIcons: Record<string, string> = {
   report_problem: "warning",
   star_outline: "star",
 };
+
+export type IconName = (typeof icons)[number] | keyof typeof renamedIcons;
