@@ -1,4 +1,5 @@
 import { type Action, action } from "../../app/actions/action";
+import type { PageCall } from "../../app/pages/screens";
 
 /** What the routing reads of a notification as the service sends it. */
 export interface NotificationRecord {
@@ -38,14 +39,15 @@ export function notificationTarget(record?: NotificationRecord | false | null): 
     case 1:
       return ([13, 14, 23].includes(type) && activityTarget(comment)) || commentTarget(comment) || nothing;
     case 2:
-      return privateMessage?.id ? page("private_message", privateMessage.id, { scrollEnd: true }) : byLink;
+      if (!privateMessage?.id) return byLink;
+      return page("private_message", `private_message--${privateMessage.id}`, { id: privateMessage.id, scrollEnd: true });
     case 3:
-      if (type === 1) return { action: action("mirvela.loadPage", "settings_friend_requests") };
+      if (type === 1) return page("settings_friend_requests");
       return open("actions.loadUser", friendRequest?.by?.id);
     case 4: {
       const fichas = recommendation?.fichas ?? [];
       if (fichas.length < 2) return open("fichasJs.loadFicha", fichas[0]?.id);
-      return { action: action("mirvela.loadPage", "recommendations", "recommendations", { userId: recommendation?.by?.id }) };
+      return page("recommendations", "recommendations", { userId: recommendation?.by?.id });
     }
     case 5:
       return (type === 6 && activityTarget(comment)) || commentTarget(comment) || byLink;
@@ -60,22 +62,21 @@ export function notificationTarget(record?: NotificationRecord | false | null): 
     case 10:
       return noScreen;
     case 12:
-      return { action: action("mirvela.loadPage", "badges", "badges", { groupId: badge?.groupId, value: badge?.value }) };
+      return page("badges", "badges", { groupId: badge?.groupId, value: badge?.value });
     default:
       return byLink;
   }
 }
 
-function page(name: string, id: number, more: object = {}): NotificationTarget {
-  return { action: action("mirvela.loadPage", name, `${name}--${id}`, { id, ...more }) };
-}
+const page = (...call: PageCall): NotificationTarget => ({ action: action("mirvela.loadPage", ...call) });
 
 function activityTarget(comment: NotificationRecord["comment"]): NotificationTarget | undefined {
-  return comment?.activity?.id ? page("only_activity", comment.activity.id, { commentId: comment.id }) : undefined;
+  const id = comment?.activity?.id;
+  return id ? page("only_activity", `only_activity--${id}`, { id, commentId: comment.id }) : undefined;
 }
 
 const commentTarget = (comment: NotificationRecord["comment"]): NotificationTarget | undefined =>
-  comment?.id ? page("comment", comment.id) : undefined;
+  comment?.id ? page("comment", `comment--${comment.id}`, { id: comment.id }) : undefined;
 
 /** What the id alone says: some ids carry their target. */
 export function targetOfId(id: string, pageId = ""): NotificationTarget {

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { action } from "../../app/actions/action";
+import type { BarePage } from "../../app/pages/screens";
 import { rankUses, type ShortcutAction, type ShortcutCategory, shortcutTarget, withUse } from "./shortcutRules";
 
 const use = (id: string, title = id, category: ShortcutCategory = "pages"): ShortcutAction => ({
@@ -7,7 +8,7 @@ const use = (id: string, title = id, category: ShortcutCategory = "pages"): Shor
   category,
   title,
   icon: "",
-  action: action("mirvela.loadPage", id),
+  action: action("mirvela.loadPage", id as BarePage),
 });
 
 test("the log keeps the latest uses of each category", () => {

@@ -68,6 +68,6 @@ export function shortcutTarget(text: unknown): Action | undefined {
   const site = /^mirvela\.loadPage\("vod", "vod--(\d+)", \{"id":"?\1"?\}\)$/.exec(written)?.[1];
   if (site) return action("mirvela.loadPage", "vod", `vod--${site}`, { id: site });
   const page = /^mirvela\.loadPage\("(\w+)"\)$/.exec(written)?.[1];
-  const isLogged = page && page !== "home" && Object.hasOwn(destinations, page);
-  return isLogged ? action("mirvela.loadPage", page) : undefined;
+  const logged = Object.values(destinations).find(({ key }) => key === page && key !== "home");
+  return logged && action("mirvela.loadPage", logged.key);
 }
