@@ -51,11 +51,11 @@ test("links, shortcuts and tapped messages open their screens, whether the app r
 
 test("a notification's target takes the place of the page that looked for it, even when that is the only one", async () => {
   const page = await openPhone({ platform: "android" });
-  await run(page, 'mirvela.loadPage("open_notification", "open_notification--tv:12", {})', "mirvela.cleanHistory()");
-  await expect.poll(() => page.locator(".pageName--home").count()).toBe(0);
-  await run(page, 'mirvela.openNotificationNotId("tv:12", "45")');
+  // The history is gone before the page's script has come.
+  await run(page, 'mirvela.loadPage("open_notification", false, {"id": "tv:12", "pageId": "45"})', "mirvela.cleanHistory()");
   await shown(page, "ficha").waitFor();
-  await expect.poll(() => page.locator(".pageName--open_notification").count()).toBe(0);
+  await page.locator(".pageName--open_notification").waitFor({ state: "detached" });
+  await expect.poll(() => page.locator(".pages > .page").count()).toBe(1);
   expect(await page.evaluate(() => window.simulatedPhone.called("app.exit"))).toEqual([]);
 });
 
