@@ -53,6 +53,34 @@ test("an answer that is none leaves the form as it was", async () => {
   await page.locator(".mainPage .login").waitFor({ state: "detached" });
 });
 
+test("a login answer without a session signs nobody in", async () => {
+  const page = await openLogin();
+  await logIn(page, (route) => route.fulfill({ json: { result: { id: 1, name: "demo" } } }));
+  await snackbar(page).getByText("Ha ocurrido un error desconocido.").waitFor();
+  await page.reload();
+  await shown(page, "login").waitFor();
+});
+
+test("a list without a result can be asked for again, and sloppy titles are drawn", async () => {
+  const page = await openSignedIn();
+  const explore = "**/api/json/get/explore/**";
+  await page.route(explore, (route) => route.fulfill({ json: { result: null } }), { times: 1 });
+  await run(page, 'mirvela.loadPage("explore")');
+  await snackbar(page).getByText("Ha ocurrido un error desconocido.").waitFor();
+  await page.route(
+    explore,
+    async (route) => {
+      const json = await (await route.fetch()).json();
+      Object.assign(json.result.fichas[0], { availableIn: null, season: null });
+      Object.assign(json.result.fichas[1], { availableIn: [{ id: 1, name: "Sitio", image: "" }], user: null });
+      await route.fulfill({ json: { ...json, result: { ...json.result, shortcutsFilters: null } } });
+    },
+    { times: 1 },
+  );
+  await shown(page, "explore").getByRole("button", { name: "Recargar" }).tap();
+  await shown(page, "explore").locator(".fichas").nth(39).waitFor({ state: "attached" });
+});
+
 test("a refused session leads to the login, whatever lies over the page", async () => {
   const page = await openSignedIn();
   await run(page, "mirvela.rightMenu(true)", 'actions.actionSheet({"title": "Órbita baja"})');

@@ -1,3 +1,4 @@
+import { required, toNumber } from "../app/api/door";
 import { mirvela } from "../app/mirvela";
 import { connectUser } from "../app/start/session";
 import type { UserSession } from "../app/types";
@@ -9,8 +10,10 @@ export function firstPage({ onboardingShown, registrationDate }: UserSession, no
   return !onboardingShown && (registrationDate?.unix ?? 0) + WEEK > now ? "onboarding" : "home";
 }
 
-/** Opens the app for the user whom the service has just let in. */
+/** Opens the app for the user whom the service has just let in. An answer without a session lets nobody in: it throws. */
 export function enterApp(user: UserSession): void {
+  required(user?.sessionId);
+  user.id = toNumber(user.id);
   mirvela.signIn(user);
   mirvela.disableAdsInterstitial = true;
   mirvela.loadPage(firstPage(user, mirvela.time()));

@@ -87,7 +87,7 @@ function logIn(event: SubmitEvent): void {
     done({ result }) {
       // Whoever has gone on without an account meanwhile isn't taken away from where he is.
       if (!loginForm()) return;
-      if (isIos && result.id === settings.debuggerId) mirvela.vodAppleMessage = true;
+      if (isIos && Number(result?.id) === settings.debuggerId) mirvela.vodAppleMessage = true;
       enterApp(result);
     },
     errors: {

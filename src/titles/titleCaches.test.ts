@@ -46,3 +46,27 @@ test("the title screen's answer keeps the count of seen episodes, and one withou
     1: { id: 1, title: "T1", availableEpisodes: 8, rating: 7, user: { marked: "viewed", viewedAvailableEpisodes: 5 } },
   });
 });
+
+test("records are put right as they enter", () => {
+  const sloppy = [
+    null,
+    {
+      id: "1",
+      rating: "7.5",
+      votes: null,
+      availableEpisodes: "10",
+      availableIn: null,
+      season: null,
+      user: { rating: "0", viewedAvailableEpisodes: "3" },
+    },
+    { id: 2, availableIn: [{ id: "4" }, null], episode: { id: "9", user: { viewed: "0" } }, user: null },
+    { id: "3", isFolder: true, fichas: null },
+  ];
+  fichasJs.setFichasData(sloppy as unknown as Ficha[]);
+  expect(fichasJs.fichasData).toStrictEqual({
+    1: { id: 1, rating: 7.5, votes: 0, availableEpisodes: 10, availableIn: [], user: { rating: 0, viewedAvailableEpisodes: 3 } },
+    2: { id: 2, availableIn: [{ id: 4, user: { hide: false } }], user: { viewedAvailableEpisodes: 0 } },
+  });
+  expect(fichasJs.fichasDataEpisode[9]).toStrictEqual({ id: 9, user: { viewed: false } });
+  expect(fichasJs.foldersData[3]?.fichas).toEqual([]);
+});

@@ -1,9 +1,11 @@
+import { listOf } from "../app/api/door";
 import { mirvela } from "../app/mirvela";
 import type { PageIndex } from "../app/types";
 import { copy } from "../app/values/values";
 import { fichasJs } from "./fichasJs";
 import { withOwnChanges } from "./marks/ownChanges";
 import type { Episode, Ficha, FichaUser, Folder, Season } from "./records";
+import { rightEpisode, rightFicha, rightFichaUser, rightSeason, rightTitles } from "./rightRecords";
 import { type CachedFicha, keepRecord, mergeRecord, mergeTitle } from "./titleMerge";
 
 /** What the title screen's answer tells of the title itself. */
@@ -32,7 +34,7 @@ const members = {
   /** Without `noCopy` the caller's records are neither changed nor shared. */
   setFichasData(list: (Ficha | Folder)[], filterKey: PageIndex | false = false, noCopy = false): void {
     const { fichasData, fichasDataEpisode } = fichasJs;
-    for (const record of noCopy ? list : copy(list)) {
+    for (const record of rightTitles(noCopy ? list : copy(list))) {
       if (record.isFolder) {
         keepFolder(record, filterKey);
         fichasJs.setFichasData(record.fichas, false, true);
@@ -43,32 +45,36 @@ const members = {
     }
   },
 
-  setFichasDataFromFicha({ info, user }: FichaAnswer): void {
-    if (!info?.id || info.id < 0) return;
+  setFichasDataFromFicha(answer: FichaAnswer): void {
+    const info = rightFicha(Object.fromEntries(titleFields.map((name) => [name, answer.info?.[name]])));
+    const user = rightFichaUser({ ...answer.user });
+    if (info.id <= 0) return;
     const known = fichasJs.fichasData[info.id] ?? ({ user: { viewedAvailableEpisodes: 0 } } as CachedFicha);
     fichasJs.fichasData[info.id] = known;
-    mergeRecord(known, Object.fromEntries(titleFields.map((name) => [name, info[name]])));
-    mergeRecord(known.user, { marked: user?.marked, rating: user?.rating });
+    mergeRecord<Ficha>(known, info);
+    mergeRecord(known.user, { marked: user.marked, rating: user.rating });
   },
 
   setSeasonsData(titleId: number, seasons: Season[]): void {
-    const own = copy(seasons);
+    const own = listOf(rightSeason)(copy(seasons));
     fichasJs.seasonsData[titleId] = own;
     for (const season of own) if (season.id > 0) keepRecord(fichasJs.seasonData, season);
   },
 
   setEpisodesData(episodes: Episode[]): void {
-    for (const episode of copy(episodes)) keepRecord(fichasJs.episodeData, episode);
+    for (const episode of listOf(rightEpisode)(copy(episodes))) keepRecord(fichasJs.episodeData, episode);
   },
 
-  setSeasonDataFromSeason({ id, name, rating, votes, user }: Season): void {
+  setSeasonDataFromSeason(season: Season): void {
+    const { id, name, rating, votes, user } = rightSeason(copy(season));
     const known = fichasJs.seasonData[id];
     if (!known) return;
     known.user = mergeRecord(known.user ?? {}, { rating: user?.rating });
     mergeRecord(known, { name, rating, votes });
   },
 
-  setEpsiodesDataFromEpisode({ id, name, rating, votes, user }: Episode): void {
+  setEpsiodesDataFromEpisode(episode: Episode): void {
+    const { id, name, rating, votes, user } = rightEpisode(copy(episode));
     const known = fichasJs.episodeData[id];
     if (!known) return;
     known.user = mergeRecord(known.user ?? {}, { marked: user?.marked, rating: user?.rating });

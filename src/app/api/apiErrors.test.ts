@@ -22,6 +22,9 @@ test.each<[what: string, failure: ApiFailure, reaction: Reaction]>([
   ["a time-out", unsent("timeout"), "noNetwork"],
   ["a failing server", withStatus(500), "error500"],
   ["a server out of reach", withStatus(521), "error520"],
+  ["a bad gateway", withStatus(502), "error520"],
+  ["a gateway that timed out", withStatus(504), "error520"],
+  ["an answer without what it is for", { ...withStatus(200), statusText: "unusable" }, "error500"],
   ["past the last such status", withStatus(560), "log"],
   ["an answer that is no JSON", withStatus(200), "log"],
 ])("%s", (_what, failure, reaction) => {

@@ -9,8 +9,8 @@ export function reactionTo({ responseJSON, status, readyState, statusText }: Api
   const code = responseJSON?.error?.code;
   if (code) return byCode[code] ?? "nothing";
   if (readyState === 0) return statusText === "abort" ? "nothing" : "noNetwork";
-  if (status === 500) return "error500";
-  if (status >= 520 && status <= 559) return "error520";
+  if (status === 500 || statusText === "unusable") return "error500";
+  if ((status >= 502 && status <= 504) || (status >= 520 && status <= 559)) return "error520";
   return "log";
 }
 

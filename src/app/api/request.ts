@@ -1,5 +1,6 @@
 import type { ApiAnswer, ApiFailure, MirvelaVars } from "../types";
 import { readAnswer } from "./apiErrors";
+import { UnusableAnswer } from "./door";
 
 export interface ServiceRequest {
   method: "GET" | "POST";
@@ -59,9 +60,10 @@ export function sendRequest({ method, address, body, vars, isPointless, done, fa
     try {
       done(answer);
     } catch (error) {
-      // The report tells the user.
-      reportError(error);
-      failed({ status: xhr.status, readyState: 4, statusText: "unusable" });
+      // A fault of the app's own is told by the offer to report it.
+      const isOwnFault = !(error instanceof UnusableAnswer);
+      if (isOwnFault) reportError(error);
+      failed({ status: xhr.status, readyState: 4, statusText: isOwnFault ? "reported" : "unusable" });
     }
   });
   for (const end of ["error", "timeout", "abort"] as const) {

@@ -45,19 +45,20 @@ beforeEach(() => {
   });
 });
 
+const drama = { id: 6, name: "Drama" };
 const asked = () => sent.map(({ items }) => items.map(({ page }) => page));
 
 test("a catalogue is asked for once, stored, and then fresh", () => {
   const callback = vi.fn();
   mirvela.getApiSources(["genres", "countries"], callback);
   mirvela.getApiSources(["genres"], callback);
-  sent[0]!.answer("genres", ["Drama"]);
-  sent[0]!.answer("countries", ["España"]);
+  sent[0]!.answer("genres", [drama]);
+  sent[0]!.answer("countries", [{ id: 1, name: "España" }]);
   sent[0]!.end();
   mirvela.getApiSources(["genres", "countries"], callback);
   expect(asked()).toEqual([["genres", "countries"]]);
   expect(callback).toHaveBeenCalledTimes(1);
-  expect(mirvela.getSource("genres")).toEqual(["Drama"]);
+  expect(mirvela.getSource("genres")).toEqual([drama]);
   expect(mirvela.getSource("channels")).toBeNull();
   mirvela.getApiSources(["genres"], callback, true);
   expect(asked()[1]).toEqual(["genres"]);
@@ -71,6 +72,27 @@ test.each<[what: string, end: () => void]>([
   end();
   mirvela.getApiSources(["genres"]);
   expect(asked()).toEqual([["genres"], ["genres"]]);
+});
+
+test.each<[name: SourceName, result: unknown]>([
+  ["genres", null],
+  ["genres", { 6: "Drama" }],
+  ["genres", [drama, null]],
+  ["year_range", []],
+])("%s as %j is neither kept nor fresh", (name, result) => {
+  mirvela.getApiSources([name]);
+  sent[0]!.answer(name, result);
+  sent[0]!.end();
+  expect(mirvela.getSource(name)).toBeNull();
+  mirvela.getApiSources([name]);
+  expect(asked()).toEqual([[name], [name]]);
+});
+
+test("a wrong catalogue that an earlier run has stored is asked for again", () => {
+  mirvela.setData("source--genres", { wrong: true });
+  mirvela.setData("source--genres--time", now);
+  mirvela.getApiSources(["genres"]);
+  expect(asked()).toEqual([["genres"]]);
 });
 
 test("a refused batch leaves the catalogue to the next call", () => {

@@ -1,5 +1,7 @@
+import type { VodSite, YearRange } from "../../filters/records";
 import { mirvela } from "../mirvela";
 import { askTogether, type Part } from "./ask";
+import { isRecord, recordOf, toFlag, toNumber } from "./door";
 import type { ResultOf, VersionOf } from "./endpoints";
 
 /** The catalogues, by their endpoints. */
@@ -14,6 +16,21 @@ const catalogues: { [Name in SourceName]: { version: VersionOf<Name>; lifetime: 
   channels: { version: "v1", lifetime: day },
 };
 
+/** A catalogue as its type promises it; null when it has another shape. */
+function rightCatalogue(name: SourceName, value: unknown): unknown {
+  if (name === "year_range") {
+    const years = rightYears(value);
+    return years.min > 0 && years.max >= years.min ? years : null;
+  }
+  const isNamed = (entry: unknown) => isRecord(entry) && "id" in entry && typeof (entry as { name?: unknown }).name === "string";
+  if (!Array.isArray(value) || !value.every(isNamed)) return null;
+  return value.map(name === "vod_sites" ? rightSite : rightEntry);
+}
+
+const rightYears = recordOf<YearRange>({ min: toNumber, max: toNumber });
+const rightEntry = recordOf<{ id: number }>({ id: toNumber });
+const rightSite = recordOf<VodSite>({ id: toNumber, user: recordOf<VodSite["user"]>({ hide: toFlag }) });
+
 /** Whether a catalogue stored at `storedAt` (0: never, or marked so) is to be asked for again; times in seconds. */
 export function isStale(name: SourceName, storedAt: number, now: number): boolean {
   return now - storedAt > catalogues[name].lifetime;
@@ -27,9 +44,8 @@ const members = {
 
   /** Refreshes those that are stale; the callback runs after the answer, and not when nothing had to be asked for. */
   getApiSources(names: SourceName[], callback: (() => void) | false = false, force = false): void {
-    const wanted = names.filter(
-      (name) => force || (!mirvela.getApiSourcesCurrent[name] && isStale(name, storedAt(name), mirvela.time())),
-    );
+    const isDue = (name: SourceName) => isStale(name, storedAt(name), mirvela.time()) || !mirvela.getSource(name);
+    const wanted = names.filter((name) => force || (!mirvela.getApiSourcesCurrent[name] && isDue(name)));
     if (wanted.length === 0) return;
     const marks = mirvela.getApiSourcesCurrent;
     const end = () => {
@@ -49,11 +65,14 @@ const members = {
 
   /** Null until it has been fetched once. */
   getSource<Name extends SourceName>(name: Name): ResultOf<Name> | null {
-    mirvela.apiSources[name] ??= mirvela.getData(sourceKey(name));
+    mirvela.apiSources[name] ??= rightCatalogue(name, mirvela.getData(sourceKey(name)));
     return mirvela.apiSources[name] as ResultOf<Name> | null;
   },
 
-  setApiSources(name: SourceName, value: unknown): void {
+  /** What has the wrong shape is not kept: the older catalogue stays, and stays stale. */
+  setApiSources(name: SourceName, answered: unknown): void {
+    const value = rightCatalogue(name, answered);
+    if (!value) return;
     mirvela.setData(timeKey(name), mirvela.time());
     mirvela.setData(sourceKey(name), value);
     mirvela.apiSources[name] = value;

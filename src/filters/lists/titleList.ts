@@ -1,9 +1,11 @@
 import type { Action } from "../../app/actions/action";
+import { required, toList } from "../../app/api/door";
 import type { EndpointsLike } from "../../app/api/endpoints";
 import { type ListPlace, loadAnyList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import { fichasJs } from "../../titles/fichasJs";
+import { rightTitles } from "../../titles/rightRecords";
 import type { FilteredTitles } from "../endpoints";
 import { setShortcuts } from "./filteredPage";
 
@@ -25,7 +27,7 @@ export function loadTitles({ name, version, more: operation }: TitleList, more =
       version,
       params: { ...data.currentFilters, limit: titlesPerRequest },
       vars: { allowAnonymous: true },
-      show: (answer, place) => showTitles(answer.result as FilteredTitles, place, operation),
+      show: (answer, place) => showTitles(required(answer.result) as FilteredTitles, place, operation),
       // Without an answer the panel no longer promises suggestions.
       failed: ({ index }) => setShortcuts(index, mirvela.getPageData(index)?.data.shortcutsFilters ?? []),
     },
@@ -34,15 +36,16 @@ export function loadTitles({ name, version, more: operation }: TitleList, more =
 }
 
 function showTitles(result: FilteredTitles, { index, more }: ListPlace, operation: string): void {
-  fichasJs.setFichasData(result.fichas);
-  const titles = fichasJs.fichasToHtml(result.fichas);
+  const fichas = rightTitles(result.fichas);
+  fichasJs.setFichasData(fichas);
+  const titles = fichasJs.fichasToHtml(fichas);
   const list = document.querySelector(`${mirvela.pageSelect(index)} .titleList`);
   if (more) {
     list?.querySelector(".cb")?.insertAdjacentHTML("beforebegin", titles);
   } else {
     const values = { titles: titles || mirvela.emptyContent(noResult), more: operation };
     if (list) list.innerHTML = mirvela.component("title_list", values, false);
-    setShortcuts(index, result.shortcutsFilters);
+    setShortcuts(index, toList(result.shortcutsFilters));
   }
   fichasJs.fichasResize(false, true, index);
   fichasJs.fichasIsVisible(false, true, index);

@@ -1,3 +1,4 @@
+import { rightTitles } from "../rightRecords";
 import "./cards.css";
 import "../rows/listRow.css";
 import type { Action } from "../../app/actions/action";
@@ -88,7 +89,7 @@ const members = {
       resize: mirvela.posterSize,
       isRequested: (titleId) => fichasJs.fichaImageIsShown.has(titleId),
     };
-    const drawn = titles.slice(0, options.limit || undefined);
+    const drawn = rightTitles(titles).slice(0, options.limit || undefined);
     const fichas = drawn.map((each, i) => {
       if (each.isFolder) return folderEntry(each, options, around);
       const entry = titleEntry(withOwnChanges(each), options, around);

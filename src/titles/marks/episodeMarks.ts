@@ -1,4 +1,5 @@
 import { ask } from "../../app/api/ask";
+import { toList, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { fichasJs } from "../fichasJs";
 import { showNextEpisode, showSeasonsViewed, showViewed } from "./episodeCopies";
@@ -24,7 +25,7 @@ const members = {
       vars: { type: "set", subject: `episode ${episodeId}` },
       params: { episodeId, forceMark: Number(viewed) },
       done({ result }) {
-        showNextEpisode(titleId, result.pending);
+        if (result) showNextEpisode(titleId, toNumber(result.pending));
         if (updatePending) fichasJs.updatePendingEpisode(titleId, true);
       },
     });
@@ -44,7 +45,7 @@ const members = {
       vars: { type: "set", method: "POST" },
       params: { episodesId: episodeIds, forceMark: Number(mark) },
       done({ result }) {
-        for (const { id, pendingEpisode } of result.fichas) showNextEpisode(id, pendingEpisode);
+        for (const { id, pendingEpisode } of toList(result?.fichas)) showNextEpisode(toNumber(id), toNumber(pendingEpisode));
       },
     });
 

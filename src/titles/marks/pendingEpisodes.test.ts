@@ -7,7 +7,7 @@ await import("./pendingEpisodes");
 
 interface Asked {
   titleId: number;
-  answer(): void;
+  answer(result?: object | null): void;
   fail(): void;
 }
 let asked: Asked[] = [];
@@ -23,8 +23,8 @@ beforeEach(() => {
     const { fichaId: titleId } = parameters as { fichaId: number };
     asked.push({
       titleId,
-      answer() {
-        if (done) done({ result: {} }, vars);
+      answer(result = {}) {
+        if (done) done({ result }, vars);
       },
       fail() {
         if (failed) failed({ status: 500, readyState: 4, statusText: "" }, vars);
@@ -41,7 +41,7 @@ test("waiting titles are asked for one after the other, however often the user c
   expect(askedTitles()).toEqual([20]);
   fichasJs.updatePendingEpisodeQueue[30] = true;
   asked[0]!.answer();
-  asked[1]!.answer();
+  asked[1]!.answer(null);
   asked[2]!.answer();
   expect(askedTitles()).toEqual([20, 30, 500]);
   expect(fichasJs.updatePendingEpisodeQueueRunning).toBe(false);

@@ -4,6 +4,7 @@ import { html, type Markup } from "../../app/templates/markup";
 import { tell } from "../../ui/overlays/tell";
 import { fichasJs } from "../fichasJs";
 import type { Ficha } from "../records";
+import { rightFicha } from "../rightRecords";
 import { showProgress } from "./episodeProgress";
 import { changePendingTitle } from "./ownTitles";
 import { forThisUser } from "./sameUser";
@@ -33,8 +34,9 @@ const members = {
       version: "v1",
       params: { fichaId: titleId },
       done({ result }) {
-        if (result.ficha?.id) showNext(result.ficha);
-        else showUpToDate(titleId, upToDay);
+        // An answer without a result tells nothing, not that the user is up to date.
+        if (result?.ficha?.id) showNext(rightFicha(result.ficha));
+        else if (result) showUpToDate(titleId, upToDay);
         callback?.(true);
       },
       failed: forThisUser(() => callback?.(false)),

@@ -1,0 +1,112 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { platform } from "../../platform";
+import { actions } from "../../ui/actions";
+import { mirvela } from "../mirvela";
+import { offerReload } from "../pages/offerReload";
+import { ask, askTogether } from "./ask";
+import { required } from "./door";
+import "./api";
+
+vi.mock("../pages/offerReload");
+
+declare module "./endpoints" {
+  interface Endpoints {
+    test_picture: Put<"v1", { image: Blob; tags: number[] }>;
+  }
+}
+
+class FakeRequest extends EventTarget {
+  upload = new EventTarget();
+  status = 200;
+  responseText = "";
+  body: unknown;
+  open() {}
+  setRequestHeader() {}
+  send(body: unknown) {
+    this.body = body;
+    sent.push(this);
+  }
+  abort() {
+    this.dispatchEvent(new Event("abort"));
+  }
+  answer(result: unknown) {
+    this.responseText = JSON.stringify({ result });
+    this.dispatchEvent(new Event("load"));
+  }
+}
+
+let sent: FakeRequest[];
+const [bar, snackbar, report, failed] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
+vi.stubGlobal("XMLHttpRequest", FakeRequest);
+vi.stubGlobal("reportError", report);
+vi.spyOn(console, "error").mockImplementation(() => {});
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  sent = [];
+  Object.assign(platform, { app: {} });
+  Object.assign(actions, { snackbar });
+  Object.assign(mirvela, {
+    apiExceed: 0,
+    currentPageData: { index: 0 },
+    hiddenSplashScreen: true,
+    time: () => 1000,
+    linearLoading: bar,
+  });
+});
+
+const genres = { name: "genres", version: "v1", bar: true, fillsPage: true, failed } as const;
+
+test.each<[what: string, call: () => void, told: typeof report]>([
+  [
+    "a refusal during a pause",
+    () => {
+      mirvela.apiExceed = 1010;
+      ask(genres);
+    },
+    snackbar,
+  ],
+  ["an answer that lacks what is required", () => ask({ ...genres, done: ({ result }) => required(result) }), snackbar],
+  ["an answer that can't be drawn", () => ask({ ...genres, done: ({ result }) => result.length }), report],
+])("%s ends like a failure", (_what, call, told) => {
+  call();
+  sent[0]?.answer(null);
+  expect(failed).toHaveBeenCalledOnce();
+  expect(bar).toHaveBeenLastCalledWith(false, 0);
+  expect(offerReload).toHaveBeenCalledExactlyOnceWith(0);
+  expect(told).toHaveBeenCalledOnce();
+  expect(snackbar.mock.calls.length + report.mock.calls.length).toBe(1);
+});
+
+test("a newer call about the same subject keeps the page waiting", () => {
+  ask({ ...genres, vars: { subject: "genres" } });
+  ask({ ...genres, vars: { subject: "genres" } });
+  expect(failed).toHaveBeenCalledOnce();
+  expect(bar).toHaveBeenLastCalledWith(true, 0);
+  expect(offerReload).not.toHaveBeenCalled();
+});
+
+test("a file among the parameters makes an upload, which tells its progress", () => {
+  const progress = vi.fn();
+  ask({ name: "test_picture", version: "v1", vars: { type: "set" }, params: { image: new Blob(["abc"]), tags: [4] }, progress });
+  const form = sent[0]!.body as FormData;
+  expect([form.get("tags[0]"), (form.get("image") as Blob).size]).toEqual(["4", 3]);
+  sent[0]!.upload.dispatchEvent(Object.assign(new Event("progress"), { loaded: 1, total: 4 }));
+  expect(progress).toHaveBeenCalledWith(0.25);
+});
+
+test("each part of a batch gets its own answer, whatever became of the others", () => {
+  const heard: unknown[] = [];
+  askTogether({
+    parts: [
+      { page: "genres", version: "v1", done: () => heard.push("never") },
+      { page: "channels", version: "v1", done: ({ result }) => result.length },
+      { page: "genres", version: "v1", done: ({ result }) => heard.push(result) },
+    ],
+    done: () => heard.push("end"),
+  });
+  const entry = (name: string, page: unknown) => ({ source: { page: name }, page });
+  sent[0]!.answer([entry("genres", null), entry("channels", { result: null }), entry("genres", { result: [6] })]);
+  expect(heard).toEqual([[6], "end"]);
+  expect(report).toHaveBeenCalledOnce();
+});
