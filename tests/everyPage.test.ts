@@ -15,6 +15,8 @@ beforeAll(async () => {
   devtools = await page.context().newCDPSession(page);
   await devtools.send("Performance.enable");
   await countTimers(page);
+  // The app refuses to open a main screen three times in a row, and the login has opened "home" once.
+  await visit("settings_ads", false);
 });
 
 /** Counts the repeating timers that start from now on; one that rests for hours belongs to the app, not to a page. */
@@ -47,15 +49,11 @@ async function takeStock() {
 async function returnHome(): Promise<void> {
   const first = page.locator(".pages > .page").first();
   while (!(await first.evaluate((element) => element.matches(".mainPage")))) await run(page, "mirvela.goBack(false, false)");
-  await expect.poll(() => page.locator(".pages > .page").count(), patience).toBe(1);
+  await page.waitForFunction(() => document.querySelectorAll(".pages > .page").length === 1);
 }
 
-let visits = 0;
-
 async function visit(name: string, parameters: unknown): Promise<void> {
-  // The app refuses to open a main screen over and over.
-  const open = `mirvela.loadPage("${name}", "visit--${visits++}", ${JSON.stringify(parameters)})`;
-  await run(page, "mirvela.lastLoadPage=false", open);
+  await run(page, `mirvela.loadPage("${name}", "visit", ${JSON.stringify(parameters)})`);
   // A page may lead on to another at once.
   const filled = page.locator(".pages > .mainPage:not(:first-child) > .content > :not(.loadingContent)");
   try {
