@@ -6,13 +6,15 @@ import { iconFonts } from "./build/iconFonts.ts";
 import { standIn } from "./service/server/plugin.ts";
 
 const port = Number(process.env.PORT || 8100);
+// The stand-in has well-known logins, so other machines reach it only when that is asked for.
+const host = process.env.HOST || "127.0.0.1";
 
 export default defineConfig(({ mode }) => ({
   base: "./",
   cacheDir: process.env.VITE_CACHE,
   publicDir: "www",
-  plugins: [handlebars(), iconFonts(), forgottenFiles(), contentPolicy(loadEnv(mode, ".")), standIn(port)],
-  server: { port, strictPort: true, host: true },
-  preview: { port, strictPort: true, host: true },
+  plugins: [handlebars(), iconFonts(), forgottenFiles(), contentPolicy(loadEnv(mode, ".")), standIn()],
+  server: { port, strictPort: true, host },
+  preview: { port, strictPort: true, host },
   build: { target: "es2022", assetsInlineLimit: 0, chunkSizeWarningLimit: 1000 },
 }));

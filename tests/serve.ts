@@ -17,9 +17,7 @@ export async function address(): Promise<string> {
 
 async function start() {
   const port = await freePorts(3);
-  // The sockets of the service take their ports from it.
-  process.env.PORT = String(port);
-  return preview({ build: { outDir: inject("built") }, preview: { port, host: "localhost" }, logLevel: "warn" });
+  return preview({ build: { outDir: inject("built") }, preview: { port }, logLevel: "warn" });
 }
 
 /** The first of several neighbouring ports that are all free; test files that run side by side look in different places. */

@@ -1,3 +1,4 @@
+import type { AddressInfo } from "node:net";
 import { type WebSocket, WebSocketServer } from "ws";
 import { IMAGE_HOST } from "../pictures/images.ts";
 import type { User } from "../users/users.ts";
@@ -53,13 +54,13 @@ const countFrame = (user?: User): Frame => ({
 
 onChatFrame("ping", (_frame, connection) => connection.send({ type: "pong" }));
 
-/** Opens both sockets on the ports after the app's own; the result closes them. */
-export function openSockets(port: number, service: Service): () => void {
-  const chat = listen("chat", port + 1, port, service, (connection, receive) => {
+/** Opens both sockets where the app listens, on the ports after its own; the result closes them. */
+export function openSockets(app: AddressInfo, service: Service): () => void {
+  const chat = listen("chat", app.port + 1, app, service, (connection, receive) => {
     for (const greet of connectHandlers) greet(connection, service.state);
     receive((frame) => frameHandlers.get(frame.type ?? "")?.(frame, connection, service.state));
   });
-  const notifications = listen("notifications", port + 2, port, service, (connection) => {
+  const notifications = listen("notifications", app.port + 2, app, service, (connection) => {
     connection.send(countFrame(connection.user));
   });
   return () => {
@@ -72,12 +73,14 @@ export function openSockets(port: number, service: Service): () => void {
 
 type Greeting = (connection: Connection, receive: (handler: (frame: Frame) => void) => void) => void;
 
-function listen(name: SocketName, port: number, appPort: number, service: Service, greet: Greeting): WebSocketServer {
-  const server = new WebSocketServer({ port });
+function listen(name: SocketName, port: number, app: AddressInfo, service: Service, greet: Greeting): WebSocketServer {
+  const server = new WebSocketServer({ host: app.address, port });
   server.on("error", (error) => console.error(`The ${name} socket cannot open: ${error.message}`));
   server.on("connection", (socket: WebSocket, message) => {
-    const query = new URL(message.url ?? "/", "http://localhost").searchParams;
-    const imageHost = `http://${message.headers.host?.replace(/:\d+$/, "")}:${appPort}/`;
+    // A frame that breaks the protocol ends its connection; unheard, it would end the process.
+    socket.on("error", (error) => console.warn(`A connection of the ${name} socket broke: ${error.message}`));
+    const query = new URLSearchParams(message.url?.replace(/^[^?]*/, ""));
+    const imageHost = `http://${message.headers.host?.replace(/:\d+$/, "")}:${app.port}/`;
     const connection: Connection = {
       get user() {
         return service.state.users.withSession(query.get("sessionId") ?? "");
@@ -87,15 +90,18 @@ function listen(name: SocketName, port: number, appPort: number, service: Servic
     };
     open[name].add(connection);
     socket.on("close", () => open[name].delete(connection));
-    greet(connection, (handler) =>
-      socket.on("message", (data) => {
-        try {
-          handler(JSON.parse(String(data)));
-        } catch (error) {
-          console.error(error);
-        }
-      }),
+    survive(() =>
+      greet(connection, (handler) => socket.on("message", (data) => survive(() => handler(JSON.parse(String(data)))))),
     );
   });
   return server;
+}
+
+/** What goes wrong with one connection leaves the others, and the process, running. */
+function survive(work: () => void): void {
+  try {
+    work();
+  } catch (error) {
+    console.error(error);
+  }
 }

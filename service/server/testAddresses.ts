@@ -1,5 +1,5 @@
 /**
- * Addresses for tests and for trying things out by hand. Only this machine can reach them.
+ * Addresses for tests and for trying things out by hand. Only programs on this machine reach them, no web page.
  *
  *   POST /test/clock     {"time": 1750000000}        starts anew at that time, with the catalogue's dates around it
  *                        {"advance": 3600}           lets time pass; everything else stays
@@ -41,10 +41,19 @@ const addresses: Record<string, TestAddress> = {
 
 export async function answerTest(message: IncomingMessage, response: ServerResponse, url: URL, service: Service): Promise<void> {
   const address = addresses[url.pathname.slice("/test/".length)];
-  const isLocal = /^(::ffff:)?127\.|^::1$/.test(message.socket.remoteAddress ?? "");
-  if (!address || !isLocal) return void response.writeHead(404).end();
+  if (!address || !isFromLocalProgram(message)) return void response.writeHead(404).end();
   let text = "";
   for await (const chunk of message) text += chunk;
   const result = address(text ? JSON.parse(text) : {}, service, url);
   response.writeHead(200, { "content-type": "application/json" }).end(JSON.stringify(result ?? true));
+}
+
+/**
+ * A browser gives a page away by `Origin`, or, for pictures and the page's own origin, by `Sec-Fetch-Site`. It sends neither
+ * to a foreign name that was made to point at this machine, which `Host` then shows.
+ */
+function isFromLocalProgram({ socket, headers }: IncomingMessage): boolean {
+  const isLocal = /^(::ffff:)?127\.|^::1$/.test(socket.remoteAddress ?? "");
+  const isOwnName = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(headers.host ?? "");
+  return isLocal && isOwnName && headers.origin === undefined && (headers["sec-fetch-site"] ?? "none") === "none";
 }
