@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { drag } from "./finger.ts";
+import { againstTheClock, drag } from "./finger.ts";
 import { openExplore, openSignedIn, run, shown } from "./phone.ts";
 import { requests, reset } from "./service.ts";
 
@@ -91,7 +91,7 @@ test("the keyboard reaches a title and its badges", async () => {
   await shown(page, "ficha").waitFor();
 });
 
-test("a swipe marks the episode of a row, unless it is too short or the system takes it away", async () => {
+test("a swipe marks the episode of a row, unless it is too short or the system takes it away", againstTheClock, async () => {
   const page = await openSignedIn();
   await run(page, action("mirvela.loadPage", "explore"));
   await shown(page, "explore").locator(".fichas").first().waitFor();

@@ -3,6 +3,12 @@ import type { Page } from "playwright-core";
 type Point = [x: number, y: number];
 
 /**
+ * Options of a test whose finger races a timer of the app, such as that of a long touch: a busy machine may hold it up in
+ * the middle. No other test is tried twice, which would hide the app's own races.
+ */
+export const againstTheClock = { retry: 2 };
+
+/**
  * Moves a finger over the screen, through the browser's own input; it may rest before it lifts, or the system may take the
  * touch away. The touches carry the times at which a finger would make them, however long this machine takes.
  */

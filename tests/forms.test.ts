@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeAll, expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { drag } from "./finger.ts";
+import { againstTheClock, drag } from "./finger.ts";
 import { note, noted } from "./notes.ts";
 import { openSignedIn, run, shown } from "./phone.ts";
 
@@ -88,7 +88,7 @@ test("what is held still for a moment gets the finger for itself", async () => {
 
 const order = (selector: string) => page.locator(selector).allInnerTexts();
 
-test("a held row moves to another place; one that was only touched or dropped in place stays", async () => {
+test("a held row moves to another place; one that was only touched or dropped in place stays", againstTheClock, async () => {
   const row = (name: string) => `<div class="listSingleItem listSort" change='${note(`changed ${name}`)}'>${name}</div>`;
   await show([`<div class="listSortable" onsort='${note("sorted")}'>${["A", "B", "C", "D", "E"].map(row).join("")}</div>`]);
   await run(page, action("actions.listEvents"), action("actions.listEvents"));

@@ -1,5 +1,12 @@
-import { type Browser, type BrowserContextOptions, chromium, type Locator, type Page } from "playwright-core";
-import { afterAll, afterEach, expect } from "vitest";
+import {
+  type Browser,
+  type BrowserContext,
+  type BrowserContextOptions,
+  chromium,
+  type Locator,
+  type Page,
+} from "playwright-core";
+import { afterAll, afterEach, beforeEach, expect } from "vitest";
 import { findChromium } from "../build/chromium.mjs";
 import { address } from "./serve.ts";
 
@@ -9,6 +16,14 @@ export interface PhoneOptions extends BrowserContextOptions {
   width?: number;
   height?: number;
 }
+
+const unusedFeatures = [
+  // Every new window would load the address bar's menus as pages of their own, which costs more than the app's start.
+  "WebUIOmniboxPopup,WebUIOmniboxAimPopup,WebUIOmniboxFullPopup,PreloadTopChromeWebUI",
+  // This list takes the place of Playwright's; these are the ones of it that matter here.
+  "PaintHolding,HttpsUpgrades,MediaRouter,OptimizationHints,LensOverlay,AimEnabled,DestroyProfileOnBrowserClose",
+  "AvoidUnnecessaryBeforeUnloadCheckSync,NetworkTimeServiceQuerying,PreconnectToSearch",
+].join();
 
 let browser: Promise<Browser> | undefined;
 
@@ -20,7 +35,16 @@ afterAll(async () => {
 /** Script errors that nobody caught; a test that provokes them takes them out. */
 export const errors: Error[] = [];
 
-afterEach(() => {
+/** The phones of the running test. One that is opened before it, in `beforeAll`, serves all tests of its file. */
+let ownPhones: BrowserContext[] = [];
+
+beforeEach(() => {
+  ownPhones = [];
+});
+
+afterEach(async () => {
+  // One that went on running would talk to the next test's service.
+  await Promise.all(ownPhones.map((phone) => phone.close()));
   expect(errors.splice(0)).toEqual([]);
 });
 
@@ -28,7 +52,7 @@ afterEach(() => {
 export async function openApp({ platform, width = 390, height = 844, ...context }: PhoneOptions = {}): Promise<Page> {
   browser ??= chromium.launch({
     executablePath: findChromium(),
-    args: ["--disable-gpu", "--disable-background-networking", "--no-first-run"],
+    args: ["--disable-gpu", "--disable-background-networking", "--no-first-run", `--disable-features=${unusedFeatures}`],
     ignoreDefaultArgs: ["--hide-scrollbars"],
   });
   const phone = await (await browser).newContext({
@@ -38,6 +62,7 @@ export async function openApp({ platform, width = 390, height = 844, ...context 
     locale: "es-ES",
     ...context,
   });
+  ownPhones.push(phone);
   const page = await phone.newPage();
   page.on("pageerror", (error) => errors.push(error));
   await page.goto((await address()) + (platform ? `?platform=${platform}` : ""));
@@ -52,18 +77,19 @@ export async function openExplore(options?: PhoneOptions): Promise<Page> {
   return page;
 }
 
-export async function openSignedIn(options?: PhoneOptions): Promise<Page> {
+export async function openSignedIn({ user, ...options }: PhoneOptions & { user?: string } = {}): Promise<Page> {
   const page = await openApp(options);
-  await signIn(page);
+  await signIn(page, user);
   return page;
 }
 
-export async function signIn(page: Page): Promise<void> {
+/** Signs in as one of the stand-in's users, whose password is their name. */
+export async function signIn(page: Page, user = "demo"): Promise<void> {
   const login = page.locator(".mainPage .login");
-  await login.getByLabel("Nombre de usuario").fill("demo");
-  await login.getByLabel("Contraseña").fill("demo");
+  await login.getByLabel("Nombre de usuario").fill(user);
+  await login.getByLabel("Contraseña").fill(user);
   await login.getByLabel("Contraseña").press("Enter");
-  await shown(page, "home").waitFor();
+  await shown(page, "home").or(shown(page, "onboarding")).waitFor();
 }
 
 /** A page, while it is the one on screen. */
@@ -79,3 +105,16 @@ export const run = (page: Page, ...actions: string[]): Promise<void> =>
     }
     carrier.remove();
   }, actions);
+
+/** Keeps the calls of an endpoint on their way until the result is called, however long the test takes to get there. */
+export async function holdBack(page: Page, endpoint: string): Promise<() => void> {
+  let letGo!: () => void;
+  const free = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  await page.route(`**/api/json/*/${endpoint}/**`, async (route) => {
+    await free;
+    await route.continue();
+  });
+  return letGo;
+}

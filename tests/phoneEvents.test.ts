@@ -1,27 +1,16 @@
 import type { Page } from "playwright-core";
-import { afterEach, expect, test } from "vitest";
-import { openSignedIn, type PhoneOptions, run, shown } from "./phone.ts";
+import { beforeEach, expect, test } from "vitest";
+import { openSignedIn, run, shown } from "./phone.ts";
 import { requests, reset, setClock } from "./service.ts";
 
-let phone: Page | undefined;
-
-afterEach(async () => {
-  // One that went on running would talk to the next test's service.
-  await phone?.context().close();
-  await reset();
-});
-
-async function openPhone(options?: PhoneOptions): Promise<Page> {
-  phone = await openSignedIn(options);
-  return phone;
-}
+beforeEach(reset);
 
 /** Starts the app anew on a simulated phone, which may have something for it. */
 const start = (page: Page, phone: Record<string, string> = {}) =>
   page.goto(new URL(`?${new URLSearchParams({ platform: "android", ...phone })}`, page.url()).href);
 
 test("links, shortcuts and tapped messages open their screens, whether the app runs or not", async () => {
-  const page = await openPhone({ platform: "android" });
+  const page = await openSignedIn({ platform: "android" });
   await start(page, { link: "ficha,https://www.mirvela.example/el-faro-f12#2x5" });
   await shown(page, "ficha").waitFor();
   await start(page, { shortcut: 'mirvela.loadPage("calendar")' });
@@ -50,7 +39,7 @@ test("links, shortcuts and tapped messages open their screens, whether the app r
 });
 
 test("a notification's target takes the place of the page that looked for it, even when that is the only one", async () => {
-  const page = await openPhone({ platform: "android" });
+  const page = await openSignedIn({ platform: "android" });
   // The history is gone before the page's script has come.
   await run(page, 'mirvela.loadPage("open_notification", false, {"id": "tv:12", "pageId": "45"})', "mirvela.cleanHistory()");
   await shown(page, "ficha").waitFor();
@@ -60,7 +49,7 @@ test("a notification's target takes the place of the page that looked for it, ev
 });
 
 test("the service always knows where to reach the signed-in user", async () => {
-  const page = await openPhone({ platform: "ios" });
+  const page = await openSignedIn({ platform: "ios" });
   const sent = async (name: string) => (await requests(name)).length;
   await page.waitForFunction(() => window.simulatedPhone.called("push.requestPermission").length === 1);
   await expect.poll(() => sent("fcm_token")).toBe(1);
@@ -72,7 +61,7 @@ test("the service always knows where to reach the signed-in user", async () => {
 });
 
 test("somebody who has used the app for a while is asked for a rating, and not again at once", async () => {
-  const page = await openPhone();
+  const page = await openSignedIn();
   await page.waitForTimeout(4500);
   await page.evaluate(() => {
     localStorage.setItem("ns:installationDate", String(Math.round(Date.now() / 1000) - 15 * 86400));
@@ -89,7 +78,7 @@ test("somebody who has used the app for a while is asked for a rating, and not a
 test("in January the past year's summary is offered once, and stays in the menu", async () => {
   const time = new Date("2027-01-05T12:00:00");
   await setClock(time);
-  const page = await openPhone();
+  const page = await openSignedIn();
   await page.clock.setFixedTime(time);
   await run(page, "mirvela.showYearStats()");
   await page.getByText("¡Tu Resumen del 2026 ya está disponible!").waitFor();
@@ -109,7 +98,7 @@ async function chooseAds(page: Page, name: string): Promise<void> {
 }
 
 test("the layout leaves room for the banner that the user has chosen, where a page shows one", async () => {
-  const page = await openPhone({ platform: "android" });
+  const page = await openSignedIn({ platform: "android" });
   await chooseAds(page, "Banner inferior");
   const barBottom = () => page.locator(".bottomNavigation").evaluate((bar) => innerHeight - bar.getBoundingClientRect().bottom);
   await expect.poll(barBottom).toBe(24 + 51);
@@ -121,7 +110,7 @@ test("the layout leaves room for the banner that the user has chosen, where a pa
 });
 
 test("an interstitial comes between two pages, and not again at once", async () => {
-  const page = await openPhone({ platform: "android" });
+  const page = await openSignedIn({ platform: "android" });
   await page.clock.install();
   await chooseAds(page, "Intersticiales");
   const interstitial = page.locator(".simulatedAd--interstitial");

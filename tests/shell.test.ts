@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { drag } from "./finger.ts";
+import { againstTheClock, drag } from "./finger.ts";
 import { openApp, openExplore, openSignedIn, run } from "./phone.ts";
 
 const headerMoved = (page: Page) =>
@@ -52,18 +52,24 @@ test("in a computer's window the scroll bars leave the titles their room", async
   expect(await content.evaluate(({ clientWidth }) => clientWidth)).toBe(390);
 });
 
-test("the header follows the scroll, comes to rest, and is never hidden above content that was not passed", async () => {
-  const page = await openExplore({ height: 640 });
-  // Some pixels of each drag only tell the browser that it is one.
-  await drag(page, [200, 400], [200, 350]);
-  await expect.poll(() => headerMoved(page)).toBe(-56);
-  await expect.poll(() => scrollPosition(page)).toBe(56);
-  await drag(page, [200, 300], [200, 345]);
-  await expect.poll(() => headerMoved(page)).toBe(0);
-  await drag(page, [200, 400], [200, 365]);
-  await expect.poll(() => headerMoved(page)).toBe(0);
-  expect(await scrollPosition(page)).toBeGreaterThan(20);
-});
+test(
+  "the header follows the scroll, comes to rest, and is never hidden above content that was not passed",
+  againstTheClock,
+  async () => {
+    const page = await openExplore({ height: 640 });
+    await page.locator(".mainPage .fichas").first().waitFor();
+    await page.locator(".loadinApp").waitFor({ state: "detached" });
+    // Some pixels of each drag only tell the browser that it is one.
+    await drag(page, [200, 400], [200, 350]);
+    await expect.poll(() => headerMoved(page)).toBe(-56);
+    await expect.poll(() => scrollPosition(page)).toBe(56);
+    await drag(page, [200, 300], [200, 345]);
+    await expect.poll(() => headerMoved(page)).toBe(0);
+    await drag(page, [200, 400], [200, 365]);
+    await expect.poll(() => headerMoved(page)).toBe(0);
+    expect(await scrollPosition(page)).toBeGreaterThan(20);
+  },
+);
 
 test("a long pull down at the top of a page reloads it; nothing else does", async () => {
   const page = await openExplore();

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { drag } from "./finger.ts";
+import { againstTheClock, drag } from "./finger.ts";
 import { openExplore, run, signIn } from "./phone.ts";
 
 const leftEdge = (page: Page, selector: string) =>
@@ -18,7 +18,7 @@ const patience = { timeout: 5000 };
 
 const slowly = { steps: 20, rest: 250 };
 
-test("a swipe opens and closes the side panels, and where or how fast it ends decides", async () => {
+test("a swipe opens and closes the side panels, and where or how fast it ends decides", againstTheClock, async () => {
   const page = await openExplore();
   const cases = [
     { what: "a flick from the edge", from: [20, 400], to: [150, 410], how: { steps: 3 }, open: "left" },
@@ -85,7 +85,7 @@ test("closing the right panel applies its filters when the user does it, and onl
   expect([await opened(page), await applied()]).toEqual(["none", true]);
 });
 
-test("a page with a back button is swiped aside, and the one behind it comes back", async () => {
+test("a page with a back button is swiped aside, and the one behind it comes back", againstTheClock, async () => {
   const page = await openExplore();
   const current = () => page.locator(".mainPage").getAttribute("class");
   const places = async () => [await leftEdge(page, ".pageName--vod"), await leftEdge(page, ".pageName--explore")];

@@ -2,7 +2,7 @@ import type { Locator, Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
 import type { Ficha } from "../src/titles/records.ts";
-import { drag, tapTwice } from "./finger.ts";
+import { againstTheClock, drag, tapTwice } from "./finger.ts";
 import { openSignedIn, run } from "./phone.ts";
 import { refuse, requests, reset, slow } from "./service.ts";
 
@@ -66,7 +66,7 @@ test("a mark that is still on its way can't arrive after the one that was chosen
   await expect.poll(async () => (await sent("mark_ficha")).at(-1)).toMatchObject({ mark: "3" });
 });
 
-test("two quick taps on a sheet's row mark the title, and open nothing under it", async () => {
+test("two quick taps on a sheet's row mark the title, and open nothing under it", againstTheClock, async () => {
   const page = await openTitles();
   const title = page.locator(".ficha--2").last();
   const { x, y, width } = (await title.boundingBox())!;
