@@ -9,6 +9,8 @@ export function contentPolicy(env: Record<string, string>): Plugin {
   const policy = [
     "default-src *",
     `script-src ${["'self'", ...scripts].join(" ")}`,
+    // A picture that the user has picked is read from such an address.
+    "connect-src * data: blob:",
     "style-src * 'unsafe-inline'",
     "img-src * data: blob: content:",
     "media-src * data: blob:",

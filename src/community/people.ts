@@ -82,9 +82,12 @@ const ratingColors: [lowest: number, colour: string][] = [
 /** A new record becomes the entry itself, so that whoever else holds it sees later changes. */
 function keepAll<Entry extends { id: number }>(cache: Record<number, Entry>, records: Collection<Entry>): void {
   for (const record of Object.values(records)) {
-    const known = cache[record.id];
+    // Any other id could name what all objects inherit.
+    const id = Number(record.id);
+    if (Number.isNaN(id)) continue;
+    const known = cache[id];
     if (known) Object.assign(known, record);
-    else cache[record.id] = record;
+    else cache[id] = record;
   }
 }
 

@@ -45,7 +45,10 @@ export function socket({ address, sort, farewell }: SocketOptions): Socket {
     opened.onopen = () => {
       failures = 0;
     };
-    opened.onmessage = (event) => tell(sort(JSON.parse(event.data)));
+    opened.onmessage = ({ data }) => {
+      const frame = readFrame(data);
+      if (frame) tell(sort(frame));
+    };
     opened.onclose = () => {
       if (opened !== connection) return;
       failures = Math.min(failures + 1, 60);
@@ -70,4 +73,13 @@ export function socket({ address, sort, farewell }: SocketOptions): Socket {
       handlers.set(name, handler);
     },
   };
+}
+
+/** What can't be read is nothing that the user could do anything about. */
+function readFrame(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    console.warn("A frame of the service was no JSON");
+  }
 }

@@ -137,9 +137,10 @@ function followNavigation(): void {
   mirvela.globalEvent("a", "click", (link: HTMLAnchorElement, event: Event) => {
     const address = link.getAttribute("href");
     const alternative = link.dataset.alternativeUrl;
-    if (!address && !alternative) return;
-    event.preventDefault();
-    if (!("notOpen" in link.dataset)) mirvela.openUrl(address ?? "", alternative ? [alternative] : []);
+    // Also an empty address, which a browser takes for the app's own and loads anew.
+    if (address !== null || alternative) event.preventDefault();
+    if ((address || alternative) && !("notOpen" in link.dataset))
+      mirvela.openUrl(address ?? "", alternative ? [alternative] : []);
   });
 }
 

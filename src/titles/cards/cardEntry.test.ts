@@ -27,6 +27,11 @@ test("a title without the user's record is drawn as one that he has not touched"
   expect(entry({ user: undefined })).toMatchObject({ marked: "", markedName: "Sin marca", progress: 0, progressBar: 100 });
 });
 
+test("nothing but a colour goes into a poster's style", () => {
+  const colors = ["1a2B3c", "000;position:fixed", undefined].map((posterColor) => entry({ posterColor }).posterColor);
+  expect(colors).toEqual(["1a2B3c", "", ""]);
+});
+
 test("a list of one mark hides it, and the title keeps it", () => {
   const { marked, markedImage } = entry({ user: { marked: "pending" } }, { hideCurrentMarked: true });
   expect([marked, markedImage]).toEqual(["pending", "./img/mark_null_elevated.svg"]);

@@ -1,5 +1,5 @@
 import { type Action, action, steps } from "../../app/actions/action";
-import { pictureStyle } from "../../ui/content/picture";
+import { hexColor, pictureStyle } from "../../ui/content/picture";
 import { episodePicture, percentage, progressText } from "../marks/episodeRules";
 import { markImage, markName } from "../marks/markKinds";
 import { ratingText } from "../rating/ratingText";
@@ -40,6 +40,7 @@ export function titleEntry(title: TitleRecord, options: TitleListOptions, around
     markedName: markName(marked),
     markedImage: markImage(options.hideCurrentMarked ? "" : marked),
     poster: around.resize(title.poster, around.posterSize),
+    posterColor: hexColor(title.posterColor),
     posterHide: !around.isRequested(id),
     year: !options.hideYear && title.year,
     showEpisodeMark: Boolean(options.isPendingEpisode && markEpisodeId),

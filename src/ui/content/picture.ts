@@ -24,3 +24,6 @@ export function pictureStyle(picture: Picture): string | undefined {
 }
 
 export const background = (address: string): string => `background-image: url(${JSON.stringify(address)})`;
+
+/** A colour that the service sends without "#", fit to go into a style; anything else is no colour. */
+export const hexColor = (digits = ""): string => (/^([\da-f]{3}){1,2}$/i.test(digits) ? digits : "");
