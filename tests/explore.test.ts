@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { drag } from "./finger.ts";
-import { openExplore, openSignedIn, run } from "./phone.ts";
+import { holdBack, openApp, openExplore, openSignedIn, run } from "./phone.ts";
 import { fail, requests, reset, slow } from "./service.ts";
 
 beforeEach(reset);
@@ -140,6 +140,32 @@ test("suggested filters and the panel's own controls say the same", async () => 
   expect(await genres.locator(".text").innerText()).toBe("Todos");
 });
 
+test("a suggestion is lit as the service says until the user changes it, and no tab stands for two types", async () => {
+  const page = await openExplore();
+  await cards(page).first().waitFor();
+  await page.route("**/get/explore/**", async (route) => {
+    const json = await (await route.fetch()).json();
+    json.result.shortcutsFilters.push({ filter: 2, value: "9999", name: "Del servicio", active: true });
+    await route.fulfill({ json });
+  });
+  const suggested = panel(page).locator(".shortcutsFilters");
+  const lit = () => suggested.locator(".active").allTextContents();
+  await openPanel(page);
+  await suggested.getByText("Series").tap();
+  await suggested.getByText("Películas").tap();
+  await tapBeside(page);
+  await expect.poll(lit).toEqual(["Series", "Películas", "Del servicio"]);
+  expect(await page.getByRole("tab", { selected: true }).count()).toBe(0);
+
+  await openPanel(page);
+  await suggested.getByText("Series").tap();
+  expect(await lit()).toEqual(["Películas", "Del servicio"]);
+  await suggested.getByText("Del servicio").tap();
+  expect(await lit()).toEqual(["Películas"]);
+  await tapBeside(page);
+  await page.getByRole("tab", { name: "Películas", selected: true }).waitFor();
+});
+
 test("of two quick choices the last one stands, and a list that could not go on tries again", async () => {
   const page = await openExplore();
   await cards(page).first().waitFor();
@@ -185,13 +211,16 @@ test("a filter whose choices did not come offers them when the panel is opened a
 });
 
 test("a page that is opened with filters shows them, in words as soon as the catalogues have come", async () => {
-  await slow("multi_requests", 3500);
-  const page = await openExplore();
+  const page = await openApp();
+  const letCome = await holdBack(page, "multi_requests");
+  await page.getByText("Continuar sin una cuenta").tap();
+  await cards(page).first().waitFor();
   await run(page, 'mirvela.loadPage("explore", "other", {"genres": [6], "country": 1, "fromYear": 1990, "fichaType": 2})');
   await openPanel(page);
   const genres = panel(page).locator(".explore--genres .text");
   expect(await genres.innerText()).toBe("Todos");
-  await expect.poll(() => genres.innerText(), { timeout: 5000 }).toBe("Comedia");
+  letCome();
+  await expect.poll(() => genres.innerText()).toBe("Comedia");
   expect(await panel(page).locator(".explore--country .text").innerText()).toBe("España");
   expect(await panel(page).locator(".rangeValue--year").innerText()).toMatch(/^1990 - 20\d\d$/);
   expect(await page.locator(".mainPage [tab].active").innerText()).toBe("Películas");
@@ -199,6 +228,7 @@ test("a page that is opened with filters shows them, in words as soon as the cat
 
   await panel(page).getByText("X", { exact: true }).tap();
   await panel(page).getByText("HDR", { exact: true }).tap();
+  await panel(page).getByText("Gratis", { exact: true }).tap();
   await tapBeside(page);
   await page.getByText("No hay ningún resultado, pruebe cambiando los parámetros del filtrado.").waitFor();
 });

@@ -78,5 +78,8 @@ export interface ShortcutChip {
   filter: number;
   value: string;
   name: string;
+  /** The service applies it to the list already. */
   active: boolean;
+  /** Added by the app: what bore on the chip in the filters that the service answered. */
+  basis?: string;
 }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { durations, prices, ratings, titleOptions } from "./optionTables";
+import { durationSteps, prices, ratings, titleOptions } from "./optionTables";
 import { hasTopic, severalRows } from "./pickerRows";
 
 test("the steps of the ranges have round keys and the app's own labels", () => {
@@ -7,7 +7,8 @@ test("the steps of the ranges have round keys and the app's own labels", () => {
   expect(prices.slice(1, 4).map(({ key }) => key)).toEqual([0.4, 0.6, 0.8]);
   expect(labels(prices, 0, -1)).toEqual(["0.20 €", "30.00 €"]);
   expect(labels(ratings, 0, 65, -1)).toEqual(["1.0+ ★", "7.5+ ★", "10+ ★"]);
-  expect(labels(durations, 58, 59, 89, -2, -1)).toEqual(["59m", "1h", "1h 30m", "3h 20m", "3h 20m+"]);
+  expect(labels(durationSteps, 58, 59, 89, -2, -1)).toEqual(["59m", "1h", "1h 30m", "3h 20m", "3h 20m+"]);
+  expect(labels(titleOptions({}).toDuration!, 59, 60, 61)).toEqual(["59m", "60m", "1h 1m"]);
 });
 
 test("while the catalogues are missing, only the fixed options are offered", () => {

@@ -57,9 +57,11 @@ const inHours = (minutes: number): string => `${Math.floor(minutes / 60)}h${minu
 /** The longest duration that can be chosen in minutes, and how the record writes a span without an upper end. */
 export const LONGEST = 200;
 export const UNLIMITED = 999;
-const minutes: Option[] = range(1, LONGEST, 1).map((key) => ({ key, value: key >= 60 ? inHours(key) : `${key}m` }));
+const minutes: Option[] = range(1, LONGEST, 1).map((key) => ({ key, value: key > 60 ? inHours(key) : `${key}m` }));
 const andLonger = { key: LONGEST + 1, value: `${inHours(LONGEST)}+` };
-export const durations: Option[] = [...minutes, andLonger];
+const durations: Option[] = [...minutes, andLonger];
+/** Under a moving finger the full hour is the first to read in hours. */
+export const durationSteps: Option[] = durations.map((option) => (option.key === 60 ? { key: 60, value: inHours(60) } : option));
 /** Stands where the range ends. */
 const unlimited: Option = { key: UNLIMITED, value: andLonger.value, rangeKey: andLonger.key, ignoreInRange: true };
 

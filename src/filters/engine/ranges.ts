@@ -1,13 +1,13 @@
 import { mirvela } from "../../app/mirvela";
 import { filters } from "../filters";
-import { durations, LONGEST, type Option, prices, ratings, UNLIMITED, yearOptions } from "./optionTables";
+import { durationSteps, LONGEST, type Option, prices, ratings, UNLIMITED, yearOptions } from "./optionTables";
 
 type Span = { from: Option; to: Option } | false;
 
 /** What the ranges of a panel can be set to, and what they tell while they move. */
 const members = {
   fichaYearValues: (): Option[] => yearOptions(mirvela.getSource("year_range")),
-  fichaDurationValues: (): Option[] => durations,
+  fichaDurationValues: (): Option[] => durationSteps,
   fichaRatingValues: (): Option[] => ratings,
   fichaAvailablePriceValues: (): Option[] => prices,
 

@@ -35,10 +35,18 @@ export function isApplied({ filter, value }: Shortcut, record: FilterChanges): b
   return span?.every((field, i) => (empty(record[field]) ? !ends[i] : isSame(record[field], ends[i])));
 }
 
-/** What a tap on a chip changes: its filter is added, or taken away where it applies already. */
-export function tapShortcut(chip: Shortcut, record: FilterChanges): FilterChanges {
+/** All of a record that bears on a chip, as a text: while it stays the same, so does the chip. */
+export function basisOf(chip: Shortcut, record: FilterChanges): string {
+  const list = lists[chip.filter];
+  // The other values of a list have chips of their own; a country takes the place of the others.
+  if (list && list !== "country") return String(isApplied(chip, record));
+  const fields = [list ?? singles[chip.filter] ?? spans[chip.filter] ?? []].flat();
+  return fields.map((field) => (empty(record[field]) ? "" : record[field])).join("-");
+}
+
+/** What a tap on a chip changes: its filter is added, or taken away where the chip is lit. */
+export function tapShortcut(chip: Shortcut, record: FilterChanges, adds = !isApplied(chip, record)): FilterChanges {
   const { filter, value } = chip;
-  const adds = !isApplied(chip, record);
   const [list, single, span] = [lists[filter], singles[filter], spans[filter]];
   if (list) return tapInList(list, value, adds, record);
   if (single) return { [single]: adds && value };

@@ -1,7 +1,7 @@
 import { mirvela } from "../../app/mirvela";
 import { filters } from "../filters";
 import { changeFilters, editedFilters } from "./editedFilters";
-import { isApplied, type Shortcut, tapShortcut } from "./shortcutRules";
+import { basisOf, isApplied, type Shortcut, tapShortcut } from "./shortcutRules";
 
 /** The filters that the service suggests for the titles it has just listed, as chips of the panel. */
 const members = {
@@ -9,21 +9,30 @@ const members = {
     mirvela.vibration("light");
     const shortcut = shortcutOf(chip);
     const record = editedFilters();
-    if (isApplied(shortcut, record) === undefined) toggleAlone(chip);
-    else changeFilters(tapShortcut(shortcut, record));
+    if (isApplied(shortcut, record) === undefined) {
+      toggleAlone(chip);
+    } else {
+      delete chip.dataset.basis;
+      changeFilters(tapShortcut(shortcut, record, !chip.classList.contains("active")));
+    }
   },
 
-  /** Lights the chips that stand for what the page is about to be filtered by. */
+  /** A chip is lit as the service sent it, until the user changes what it stands for. */
   shortcutsToApplyFilters(): void {
     const record = editedFilters();
     for (const chip of shortcutChips()) {
-      const applied = isApplied(shortcutOf(chip), record);
-      if (applied !== undefined) chip.classList.toggle("active", applied);
+      const shortcut = shortcutOf(chip);
+      const basis = basisOf(shortcut, record);
+      if (basis !== chip.dataset.basis) chip.classList.toggle("active", Boolean(isApplied(shortcut, record)));
+      chip.dataset.basis = basis;
     }
   },
 
   shortcutsToEmpty(): void {
-    for (const chip of shortcutChips()) chip.classList.remove("active");
+    for (const chip of shortcutChips()) {
+      chip.classList.remove("active");
+      delete chip.dataset.basis;
+    }
   },
 };
 

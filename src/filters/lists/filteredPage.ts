@@ -6,6 +6,7 @@ import { isDifferent } from "../../app/values/isDifferent";
 import type { FilterOptionTable } from "../../ui/controls/defaultRules";
 import { showFilters } from "../engine/editedFilters";
 import { type FilterChanges, withLists } from "../engine/filterRecord";
+import { basisOf } from "../engine/shortcutRules";
 import { filters } from "../filters";
 import "../engine/engine";
 import "../panels/panel.css";
@@ -77,7 +78,9 @@ export function applyFilters({ catalogues }: FilteredPage, values: FilterChanges
 
 /** Keeps the chips that came with a page's list. */
 export function setShortcuts(index: PageIndex, chips: ShortcutChip[]): void {
-  mirvela.changePageData(index, ["shortcutsFilters"], chips);
+  const asked = mirvela.getPageData(index)?.data.currentFilters ?? {};
+  const kept = chips.map((chip) => ({ basis: basisOf(chip, asked), ...chip }));
+  mirvela.changePageData(index, ["shortcutsFilters"], kept);
   if (index === mirvela.currentPageData.index) showShortcuts();
 }
 

@@ -1,6 +1,7 @@
 import { type Action, action, steps } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import { actions } from "../../ui/actions";
+import { chooseNoTab } from "../../ui/tabs/tabs";
 import { listOf } from "../engine/filterRecord";
 import "./typeTabs.css";
 
@@ -21,10 +22,12 @@ export const typeTabs = (apply: Action) =>
     onclick: steps(action("filters.setValue", "fichaType", value), apply),
   }));
 
-/** Chips of the panel and links to a page choose the type too: the tabs then show it. */
+/** Chips of the panel and links to a page choose the type too: the tabs then show it. No tab stands for several types. */
 export function showType(): void {
   const chosen = listOf(mirvela.currentPageData.data.currentFilters?.fichaType);
-  const type = types.find(({ value }) => chosen.length === 1 && value === Number(chosen[0])) ?? types[0]!;
-  const tab = document.querySelector<HTMLElement>(`.mainPage .tab--fichaType-${type.tab}:not(.active)`);
-  if (tab) actions.tabClick(tab);
+  const type = types.find(({ value }) => String(value) === String(chosen));
+  const tab = document.querySelector<HTMLElement>(`.mainPage .tab--fichaType-${type?.tab ?? "all"}`);
+  if (!tab) return;
+  if (!type) chooseNoTab(tab);
+  else if (!tab.classList.contains("active")) actions.tabClick(tab);
 }

@@ -21,6 +21,19 @@ export function moveUnderline(underline: HTMLElement | null, button: TabPlace, a
 
 export const underlineFor = (button: HTMLElement) => button.parentElement!.querySelector<HTMLElement>(":scope > .tabSelect");
 
+function dimTabs(button: HTMLElement): void {
+  for (const other of button.parentElement!.querySelectorAll("[tab].active")) {
+    other.classList.remove("active");
+    other.setAttribute("aria-selected", "false");
+  }
+}
+
+/** Leaves the bar of a tab without a chosen one. */
+export function chooseNoTab(button: HTMLElement): void {
+  dimTabs(button);
+  underlineFor(button)?.removeAttribute("style");
+}
+
 /** Moves the strips of the current page's tab pages; what they pass stays visible until they have come to rest. */
 export function slidePages(position: number, animate: boolean): void {
   clearTimeout(actions.goTabST);
@@ -68,10 +81,7 @@ const members = {
   tabClick(button: HTMLElement): void {
     const { isAButton, requiresAccount, functionEnd, function: chosen = button.getAttribute("function") } = button.dataset;
     if (isAButton === "1" || (requiresAccount === "1" && mirvela.requiresAccount(true))) return;
-    for (const other of button.parentElement!.querySelectorAll("[tab].active")) {
-      other.classList.remove("active");
-      other.setAttribute("aria-selected", "false");
-    }
+    dimTabs(button);
     button.classList.add("active");
     button.setAttribute("aria-selected", "true");
     moveUnderline(underlineFor(button), placeOf(button), true);
