@@ -35,6 +35,7 @@ import "./ui/fields/longText";
 import "./shell/sideMenus/rightMenu";
 import "./shell/sideMenus/sideGestures";
 import "./shell/scrolling/touchScroll";
+import "./shell/scrolling/mouseScroll";
 import "./shell/scrolling/pullToReload";
 import "./shell/scrolling/infiniteScroll";
 import "./shell/scrolling/beingOnScreen";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { nearestStep, neighbourStep, type RangeKind, rangeChoice, rangeLine, rangeSteps } from "./rangeRules";
+import { nearestStep, neighbourStep, type RangeKind, rangeChoice, rangeLine, rangeSteps, spokenPoints } from "./rangeRules";
 
 /** Newest first, as the catalogue of years has them. */
 const years = rangeSteps([2020, 2015, 2010, 2005, 2000].map((key) => ({ key, value: `${key}` })));
@@ -26,4 +26,13 @@ test.each<[string, RangeKind, number[], string, [number, number]]>([
 test("the keyboard moves a point by one value, and no further than the end", () => {
   const from = (place: number, direction: 1 | -1) => neighbourStep(years, place, direction).place;
   expect([from(50, 1), from(50, -1), from(100, 1), from(0, -1)]).toEqual([75, 25, 100, 0]);
+});
+
+test.each<[places: number[], label: string, spoken: string[]]>([
+  [[25, 75], "2005 - 2015", ["Año, desde: 2005", "Año, hasta: 2015"]],
+  [[75, 25], "2005 - 2015", ["Año, hasta: 2015", "Año, desde: 2005"]],
+  [[0, 100], "", ["Año, desde: Sin límite", "Año, hasta: Sin límite"]],
+  [[50], "2010", ["Año: 2010"]],
+])("points at %j say their own names and values", (places, label, spoken) => {
+  expect(spokenPoints("Año", places, label).map(({ name, value }) => `${name}: ${value}`)).toEqual(spoken);
 });

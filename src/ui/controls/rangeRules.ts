@@ -46,6 +46,8 @@ export function rangeLine(kind: RangeKind, places: number[]): [from: number, to:
   return [kind === "maxIsNull" ? 0 : Math.min(...places), kind === "inverted" ? 100 : Math.max(...places)];
 }
 
+const UP_TO = " - ";
+
 export function rangeChoice(kind: RangeKind, points: RangeStep[]): RangeChoice {
   const [from, to] = [...points].sort((a, b) => a.place - b.place) as [RangeStep, RangeStep?];
   const [start, end] = rangeLine(
@@ -54,5 +56,16 @@ export function rangeChoice(kind: RangeKind, points: RangeStep[]): RangeChoice {
   );
   if (start === 0 && end === 100) return { value: false, label: "" };
   if (!to) return { value: from.entry, label: from.entry.value };
-  return { value: { from: from.entry, to: to.entry }, label: `${from.entry.value} - ${to.entry.value}` };
+  return { value: { from: from.entry, to: to.entry }, label: from.entry.value + UP_TO + to.entry.value };
+}
+
+/** What a screen reader says of each point, given the range's name and label. Points that cross trade their names. */
+export function spokenPoints(name: string, places: number[], label: string): { name: string; value: string }[] {
+  const [from, to = from] = (label || "Sin límite").split(UP_TO) as [string, string?];
+  if (places.length === 1) return [{ name, value: from }];
+  const points = [
+    { name: `${name}, desde`, value: from },
+    { name: `${name}, hasta`, value: to },
+  ];
+  return places[0]! > places[1]! ? points.reverse() : points;
 }

@@ -13,6 +13,7 @@ import {
   rangeChoice,
   rangeLine,
   rangeSteps,
+  spokenPoints,
 } from "./rangeRules";
 import "./ranges.css";
 
@@ -153,11 +154,13 @@ export const kindOf = ({ classList }: Element): RangeKind =>
 
 /** Shows a range's points and line at their places, and its value in words where the range says. */
 export function drawRange(range: HTMLElement, places: number[], label: string): void {
+  const spoken = spokenPoints(range.dataset.label ?? "", places, label);
   pointsOf(range).forEach((point, i) => {
     const place = places[i]!;
     point.setAttribute("position", String(place));
     point.setAttribute("aria-valuenow", String(Math.round(place)));
-    point.setAttribute("aria-valuetext", label);
+    point.setAttribute("aria-label", spoken[i]!.name);
+    point.setAttribute("aria-valuetext", spoken[i]!.value);
     point.style.transform = `translateX(${place}%)`;
   });
   const [from, to] = rangeLine(kindOf(range), places);
