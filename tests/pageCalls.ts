@@ -35,6 +35,8 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   search: false,
   recommendations: false,
   recommend_ficha: { id: 1 },
+  person: { id: 1 },
+  settings_home_order: false,
 
   // discovery/whatsOn
   tops: false,

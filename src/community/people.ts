@@ -43,6 +43,10 @@ const members = {
     mirvela.loadPage("user", `user--${userId}`, { id: userId });
   },
 
+  loadPerson(personId: number): void {
+    if (!isOnScreen("person", personId)) mirvela.loadPage("person", `person--${personId}`, { id: personId });
+  },
+
   loadComment(commentId: number | string, focusForm = false): void {
     if (isOnScreen("comment", commentId)) return;
     closeSidePanels();

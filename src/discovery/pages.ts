@@ -3,6 +3,7 @@ import { listFrame } from "../app/pages/frames";
 import { html } from "../app/templates/markup";
 import type { FilterChanges } from "../filters/engine/filterRecord";
 import { applyWith } from "../filters/lists/applyWith";
+import { actions } from "../ui/actions";
 
 declare module "../app/pages/screens" {
   interface Screens {
@@ -11,6 +12,8 @@ declare module "../app/pages/screens" {
     search: Screen;
     recommendations: Screen<{ userId?: number } | false>;
     recommend_ficha: Screen<{ id: number }>;
+    person: Screen<{ id: number }>;
+    settings_home_order: Screen;
   }
 }
 
@@ -63,4 +66,23 @@ mirvela.pages("recommendations", {
 mirvela.pages("recommend_ficha", {
   config: () => ({ title: html`Recomendar`, header: "close", reloadable: false }),
   script: () => import("../plainPage"),
+});
+
+mirvela.pages("person", {
+  config: ({ id }) => ({
+    titleFB: actions.personsData[id]?.name,
+    header: "goBack",
+    headerImmersive: true,
+    hideHeaderScroll: true,
+    startHideHeaderIn: 124,
+    reloadable: true,
+    reloadablePosition: "top",
+    allowAnonymous: true,
+  }),
+  script: () => import("../plainPage"),
+});
+
+mirvela.pages("settings_home_order", {
+  config: () => ({ title: html`Orden de la página principal`, header: "goBack", reloadable: false }),
+  script: () => import("./home/homeOrderSettings"),
 });
