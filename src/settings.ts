@@ -21,6 +21,8 @@ export const settings = {
   storePage: env.VITE_STORE_PAGE || "https://play.google.com/store/apps/details?id=com.mirvela.app",
   socialAddress: env.VITE_SOCIAL_ADDRESS || "https://social.example/mirvela",
   boardAddress: env.VITE_BOARD_ADDRESS || "https://board.example/mirvela",
+  /** The outside database from whose links missing titles are added. */
+  filmDatabaseAddress: env.VITE_FILM_DATABASE_ADDRESS || "https://filmaffinity.example/",
   administratorId: Number(env.VITE_ADMINISTRATOR_ID || 2),
   debuggerId: Number(env.VITE_DEBUGGER_ID || 50),
   consentScript: env.VITE_CONSENT_SCRIPT || "",

@@ -1,15 +1,18 @@
+import { action } from "../app/actions/action";
 import { mirvela } from "../app/mirvela";
 import { listFrame } from "../app/pages/frames";
 import { html } from "../app/templates/markup";
 import type { FilterChanges } from "../filters/engine/filterRecord";
 import { applyWith } from "../filters/lists/applyWith";
 import { actions } from "../ui/actions";
+import type { SearchSection } from "./search/endpoints";
+import { viewButton } from "./search/viewMode";
 
 declare module "../app/pages/screens" {
   interface Screens {
     explore: Screen<FilterChanges | false>;
     home: Screen;
-    search: Screen;
+    search: Screen<false, { tab: SearchSection }>;
     recommendations: Screen<{ userId?: number } | false>;
     recommend_ficha: Screen<{ id: number }>;
     person: Screen<{ id: number }>;
@@ -54,8 +57,13 @@ mirvela.pages("search", {
     reloadablePosition: "top",
     allowAnonymous: true,
     bottomNavigation: true,
+    headerButtons: {
+      more: action("searchMenu"),
+      view: { ...viewButton(), class: "searchFichasInListView", function: action("setSearchFichasInListView") },
+      clean: { materialIcon: "remove_circle", label: "Borrar", class: "cleanSearch", function: action("cleanSearchText") },
+    },
   }),
-  script: () => import("../plainPage"),
+  script: () => import("./search/search"),
 });
 
 mirvela.pages("recommendations", {

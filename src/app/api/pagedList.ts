@@ -4,6 +4,7 @@ import { indexOrCurrent } from "../pages/pageIndex";
 import type { ApiAnswer, PageIndex, Pagination } from "../types";
 import { type AnyQuestion, type Reactions, send } from "./ask";
 import type { AnswerOf, CallType, EndpointName, Holding, ParamsOf, Target, VersionOf } from "./endpoints";
+import { abortAbout } from "./request";
 
 /** `params` are without `start`, which the loader adds. */
 export type PagedList<Name extends EndpointName, V = VersionOf<Name>, Type = "get"> = Target<Name, V, Type> &
@@ -76,7 +77,7 @@ export function loadAnyList(list: AnyList, more: boolean): void {
   const request = ++lastRequest;
   const state: ListState = { results: 0, next: 0, ...known, start, request, loading: true };
   data.lists = { ...data.lists, [keyOf(list)]: state };
-  const vars = { ...list.vars, index, subject: `list ${index} ${keyOf(list)}` };
+  const vars = { ...list.vars, index, subject: subjectOf(index, list) };
   const place: ListPlace = { index, start, more: start > 0 };
   const isLatest = () => listState(index, list.key)?.request === request;
 
@@ -123,9 +124,16 @@ export function continueList(
   mirvela.activeInfiniteScroll(index, results > next, list.trigger);
 }
 
+/** Gives a list up, such as a search whose field was emptied: an answer that is under way is not drawn. */
+export function dropList(index: PageIndex, key?: string): void {
+  delete mirvela.getPageData(index)?.data.lists?.[keyOf({ key })];
+  abortAbout(subjectOf(index, { key }));
+}
+
 /** What is known of a list of that page; undefined before its first request. */
 export function listState(index: PageIndex, key?: string): ListState | undefined {
   return mirvela.getPageData(index)?.data.lists?.[keyOf({ key })];
 }
 
 const keyOf = ({ key = "list" }: Pick<AnyList, "key">): string => key;
+const subjectOf = (index: PageIndex, list: Pick<AnyList, "key">): string => `list ${index} ${keyOf(list)}`;

@@ -28,9 +28,12 @@ export function afterAllAnswers(step: () => void): void {
   else step();
 }
 
+/** Ends the request about a subject, if one is under way. */
+export const abortAbout = (subject: string): void => newest.get(subject)?.abort();
+
 /** On a bad connection an older request could arrive after the newer one, and undo what that one has changed. */
 function replaceOlder(subject: string, xhr: XMLHttpRequest): void {
-  newest.get(subject)?.abort();
+  abortAbout(subject);
   newest.set(subject, xhr);
   xhr.addEventListener("loadend", () => newest.get(subject) === xhr && newest.delete(subject));
 }

@@ -1,0 +1,70 @@
+import { action, steps } from "../../app/actions/action";
+import { required, toText } from "../../app/api/door";
+import { sendForm } from "../../app/api/sendForm";
+import { mirvela } from "../../app/mirvela";
+import { escape, html } from "../../app/templates/markup";
+import { settings } from "../../settings";
+import { fichasJs } from "../../titles/fichasJs";
+import { actions } from "../../ui/actions";
+import { discard, tell } from "../../ui/overlays/tell";
+import type { AddedTitle } from "./endpoints";
+
+const linkField = () => document.querySelector<HTMLInputElement>(".dialog:not(.hide) .ffFicha input");
+
+/** Has the service make a title that it lacks from its page in an outside database. */
+export function addNewFicha(confirm = false): void {
+  if (mirvela.requiresAccount(true)) return;
+  if (!confirm) {
+    askForLink();
+    return;
+  }
+  const filmaffinityLink = linkField()?.value ?? "";
+  if (!filmaffinityLink.trim()) {
+    tell("errorAddFicha", html`Tiene que añadir el enlace a Filmaffinity.`, 8, { bottom: true });
+    return;
+  }
+  actions.closeDialog();
+  sendForm({
+    name: "add_ficha",
+    version: "v1",
+    key: filmaffinityLink,
+    vars: { method: "GET" },
+    params: { filmaffinityLink },
+    done: ({ result }) => showOutcome(required(result)),
+  });
+}
+
+function askForLink(): void {
+  actions.hideDropdownMenu();
+  actions.dialog({
+    header: html`Añadir ficha`,
+    text: mirvela.component("add_ficha", { address: settings.filmDatabaseAddress, attributes: { maxlength: 2000 } }, false),
+    buttons: [
+      { text: "Cancelar", function: action("actions.closeDialog") },
+      { text: "Añadir", function: action("addNewFicha", true) },
+    ],
+    ...(innerWidth < 360 ? { width: 280, height: 274 } : { width: 320, height: 250 }),
+  });
+  actions.formEvents();
+  linkField()?.focus();
+}
+
+function showOutcome({ error, ficha }: AddedTitle): void {
+  if (mirvela.empty(error?.code)) {
+    fichasJs.loadFicha(required(ficha?.id));
+    return;
+  }
+  const open = error?.code === "exists" &&
+    ficha && {
+      text: html`Abrir ficha`,
+      function: steps(action("actions.closeSnackbar"), action("fichasJs.loadFicha", ficha.id)),
+      bottom: true,
+      right: 110,
+    };
+  actions.snackbar({
+    key: "errorAddFicha",
+    text: escape(toText(error?.text)),
+    duration: 8,
+    buttons: [discard(true), ...(open ? [open] : [])],
+  });
+}

@@ -1,0 +1,55 @@
+import { dropList } from "../../app/api/pagedList";
+import { mirvela } from "../../app/mirvela";
+import { html } from "../../app/templates/markup";
+import type { PageIndex } from "../../app/types";
+import { tell } from "../../ui/overlays/tell";
+import { readTyped } from "./searchRules";
+
+/** How long the keys rest before the service is asked. */
+const PAUSE = 300;
+
+interface Search {
+  /** A question is about to be asked. */
+  wait(): void;
+  /** Asks with `loadList`. */
+  ask(): void;
+  /** The field holds no question. */
+  idle(): void;
+}
+
+export const searchField = (index: PageIndex): HTMLInputElement | null =>
+  document.querySelector(`${mirvela.pageSelect(index)} .headerTitle input`);
+
+/** Gives the field in the current page's header the focus, and searches while the user types into it. */
+export function followSearchField(search: Search): void {
+  const { index } = mirvela.currentPageData;
+  const field = searchField(index)!;
+  let pause: ReturnType<typeof setTimeout> | undefined;
+  const typed = (isSent: boolean) => {
+    clearTimeout(pause);
+    dropList(index);
+    const next = readTyped(field.value, isSent);
+    if (next === "search") {
+      search.wait();
+      pause = setTimeout(search.ask, isSent ? 0 : PAUSE);
+      return;
+    }
+    search.idle();
+    if (next === "tooShort")
+      tell("characters2", html`Tiene que haber como mínimo una palabra de 2 caracteres.`, 6, { bottom: true });
+  };
+  // Phone keyboards send no key codes for letters.
+  field.oninput = () => typed(false);
+  field.onkeydown = ({ key }) => void (key === "Enter" && typed(true));
+  field.enterKeyHint = "search";
+  field.focus({ preventScroll: true });
+  mirvela.cleanUpWithPage(index, () => clearTimeout(pause));
+}
+
+export function cleanSearchField(): void {
+  const field = searchField(mirvela.currentPageData.index);
+  if (!field) return;
+  field.value = "";
+  field.focus();
+  field.dispatchEvent(new Event("input"));
+}
