@@ -24,6 +24,7 @@ import "./stats/graphTouch";
 import "./app/store/storeDiagnostics";
 import "./ui/tabs/tabs";
 import "./ui/tabs/tabSwipe";
+import "./ui/tabs/lazyTabs";
 import "./ui/controls/ranges";
 import "./ui/reorder/sortItems";
 import "./ui/reorder/sortList";

@@ -1,8 +1,9 @@
 import { mirvela } from "../app/mirvela";
+import type { TitleScreenData } from "./title/records";
 
 declare module "../app/pages/screens" {
   interface Screens {
-    ficha: Screen<{ id: number | string; season?: number | false; episode?: number | false }>;
+    ficha: Screen<{ id: number | string; season?: number | false; episode?: number | false }, TitleScreenData>;
   }
 }
 

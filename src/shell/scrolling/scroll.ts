@@ -66,7 +66,8 @@ const members = {
     if (hidden !== data.headerScrollStatus) moveHeader(page, data.headerScrollStatus, hidden, true);
     data.headerScrollStatus = hidden;
     // A header never stays hidden above content that was not scrolled past it.
-    if (hidden && data.currentScroll && position <= headerHeight) scrollPastHeader(data, data.currentScroll);
+    const past = (data.config.startHideHeaderIn ?? 0) + headerHeight;
+    if (hidden && data.currentScroll && position <= past) scrollPastHeader(data, data.currentScroll, past);
     for (const [name, settle] of Object.entries(mirvela.headerScrollEnd)) settle(name);
   },
 
@@ -88,7 +89,7 @@ function scrolled({ currentTarget }: Event): void {
 /** The header and the bars below it; looked for when they leave their rest, not in every frame of a long page. */
 function barsOf(page: HTMLElement, atRest: boolean): HTMLElement[] {
   if (atRest || moving.page !== page) {
-    moving = { page, bars: [...page.querySelectorAll<HTMLElement>(":scope > .headerOverflow, .bottomHeader")] };
+    moving = { page, bars: [...page.querySelectorAll<HTMLElement>(":scope > .headerOverflow, .bottomHeader, .pinningTabs")] };
   }
   return moving.bars;
 }
@@ -101,11 +102,11 @@ function moveHeader(page: HTMLElement, from: number, hidden: number, animate = f
   }
 }
 
-function scrollPastHeader(data: PageData, container: HTMLElement): void {
+function scrollPastHeader(data: PageData, container: HTMLElement, past: number): void {
   clearTimeout(snapEnd);
   mirvela.disableContentScrollEvents = true;
-  data.scrolls[data.currentScrollName] = headerHeight;
-  animateScroll(container, { top: headerHeight }, 200);
+  data.scrolls[data.currentScrollName] = past;
+  animateScroll(container, { top: past }, 200);
   snapEnd = setTimeout(() => {
     mirvela.disableContentScrollEvents = false;
   }, 200);

@@ -1,0 +1,22 @@
+/** A site about a title or an episode, shown by its logo. */
+export interface Link {
+  link: string;
+  image: string;
+}
+
+/** A first showing in one country and language. All fields are texts for the reader. */
+export interface AirDate {
+  country: string;
+  lang: string;
+  text: string;
+  nowDiff: string;
+  type: string;
+}
+
+/** How things stand in the public chat of a title or an episode. */
+export interface ChatSummary {
+  userIsInChat: boolean;
+  messagesLastWeek: number;
+  totalMessages: number;
+  messagesToSee: number;
+}
