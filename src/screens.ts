@@ -20,7 +20,6 @@ import "./titles/sheet/offers";
 import "./titles/floatingTabs/floatTabGroups";
 import "./titles/floatingTabs/bubble";
 import "./messaging/openChat";
-import "./stats/graphTouch";
 import "./app/store/storeDiagnostics";
 import "./ui/tabs/tabs";
 import "./ui/tabs/tabSwipe";
@@ -65,7 +64,6 @@ import { mirvela } from "./app/mirvela";
 import { registerComponents } from "./app/templates/templates";
 import { chatJs } from "./messaging/chatJs";
 import { drawLeftMenu } from "./shell/sideMenus/leftMenu";
-import { graph } from "./stats/graph";
 import { fichasJs } from "./titles/fichasJs";
 import { followLostImages } from "./ui/content/lostImages";
 
@@ -88,6 +86,5 @@ export function startEngines(): void {
   followLostImages();
   fichasJs.start();
   chatJs.start();
-  graph.start();
   mirvela.pushNotificationDebugActive = Boolean(Number(mirvela.getData("pushNotificationDebugActive", 0)));
 }

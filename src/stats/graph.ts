@@ -1,6 +1,6 @@
-import type { GraphTouch } from "./graphTouch";
+import type { LineChart } from "./charts/lineChart";
 
-/** The chart engine of the statistics screens. */
-export interface Graph extends GraphTouch {}
+/** The chart engine. Each kind of chart adds its members when the screen that draws it imports its file. */
+export interface Graph extends LineChart {}
 
 export const graph = {} as Graph;

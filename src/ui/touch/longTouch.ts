@@ -2,27 +2,45 @@ import { mirvela } from "../../app/mirvela";
 import { actions } from "../actions";
 import { dropTap, followPointer, type Pointer, type TakeOver } from "./gesture";
 
-/** Calls the handler that the pressed element names, if it names one. */
-function callHandler(moment: "Start" | "Move" | "End", ...values: unknown[]): void {
-  const element = actions.longTouchThis;
-  const name = element?.dataset[`longTouch${moment}`];
-  if (name) mirvela.executeFunctionByName(name, undefined, element, ...values);
+export interface LongTouchHandlers {
+  /** How long the finger has to rest, in ms. */
+  delay: number;
+  start(press: Pointer): void;
+  /** At once, and with every move; `x` and `y` count from the corner of the box that the element had at the start. */
+  move(event: Pointer, box: DOMRect, x: number, y: number): void;
+  end(event: Pointer): void;
 }
+
+/** The handlers that an element names in its markup. */
+function namedBy(element: HTMLElement): LongTouchHandlers {
+  const named =
+    (moment: "Start" | "Move" | "End") =>
+    (...values: unknown[]) => {
+      const name = element.dataset[`longTouch${moment}`];
+      if (name) mirvela.executeFunctionByName(name, undefined, element, ...values);
+    };
+  return { delay: 500, start: named("Start"), move: named("Move"), end: named("End") };
+}
+
+/** Those of the element that was pressed last. */
+let handlers: LongTouchHandlers | undefined;
 
 function begin(press: Pointer, takeOver: TakeOver): void {
   if (!actions.longTouchThis) return;
   actions.longTouchST = false;
-  actions.longTouch = true;
+  // Before it counts as begun: taking over ends what follows an earlier finger, and that must not end this.
   takeOver();
+  actions.longTouch = true;
+  mirvela.mirvelaScrollDisable = true;
   mirvela.vibration("longTouch");
   actions.longTouchRect = actions.longTouchThis.getBoundingClientRect();
-  callHandler("Start", press);
+  handlers?.start(press);
   feed(press);
 }
 
 function feed(event: Pointer): void {
   const box = actions.longTouchRect;
-  if (box) callHandler("Move", event, box, mirvela.pageX(event) - box.left, mirvela.pageY(event) - box.top);
+  if (box) handlers?.move(event, box, mirvela.pageX(event) - box.left, mirvela.pageY(event) - box.top);
 }
 
 const members = {
@@ -36,7 +54,7 @@ const members = {
     mirvela.globalEvent(".longTouch", "touchstart mousedown", (element, event) => actions.longTouchStart(element, event));
   },
 
-  longTouchStart(element: HTMLElement, event: Pointer): void {
+  longTouchStart(element: HTMLElement, event: Pointer, own = namedBy(element)): void {
     // A second finger belongs to the long touch that is going on.
     if (actions.longTouch) return;
     const takeOver = followPointer(event, {
@@ -45,9 +63,10 @@ const members = {
       cancel: () => actions.longTouchEnd(event),
     });
     clearTimeout(actions.longTouchST || undefined);
+    handlers = own;
     actions.longTouchThis = element;
     actions.longTouchStartPosition = { pageX: mirvela.pageX(event), pageY: mirvela.pageY(event) };
-    actions.longTouchST = setTimeout(() => begin(event, takeOver), 500);
+    actions.longTouchST = setTimeout(() => begin(event, takeOver), own.delay);
   },
 
   longTouchMove(event: Pointer): void {
@@ -66,12 +85,14 @@ const members = {
     stopWaiting();
     if (!actions.longTouch) return;
     actions.longTouch = false;
+    mirvela.mirvelaScrollDisable = false;
     dropTap(event);
-    callHandler("End", event);
+    handlers?.end(event);
   },
 };
 
-function stopWaiting(): void {
+/** The press that is going on will not become a long touch. */
+export function stopWaiting(): void {
   clearTimeout(actions.longTouchST || undefined);
   actions.longTouchST = false;
 }
