@@ -46,6 +46,9 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   tv_broadcasts: false,
   vod_list: false,
   vod: { id: 1 },
+  top: false,
+  settings_vod: false,
+  settings_channels: false,
 
   // community
   activity: false,

@@ -1,7 +1,7 @@
-import type { VodSite, YearRange } from "../../filters/records";
+import type { TvChannel, VodSite, YearRange } from "../../filters/records";
 import { mirvela } from "../mirvela";
 import { askTogether, type Part } from "./ask";
-import { isRecord, recordOf, toFlag, toNumber } from "./door";
+import { ifGiven, isRecord, recordOf, toFlag, toNumber } from "./door";
 import type { ResultOf, VersionOf } from "./endpoints";
 
 /** The catalogues, by their endpoints. */
@@ -24,12 +24,17 @@ function rightCatalogue(name: SourceName, value: unknown): unknown {
   }
   const isNamed = (entry: unknown) => isRecord(entry) && "id" in entry && typeof (entry as { name?: unknown }).name === "string";
   if (!Array.isArray(value) || !value.every(isNamed)) return null;
-  return value.map(name === "vod_sites" ? rightSite : rightEntry);
+  return value.map(name === "vod_sites" ? rightSite : name === "channels" ? rightChannel : rightEntry);
 }
 
 const rightYears = recordOf<YearRange>({ min: toNumber, max: toNumber });
 const rightEntry = recordOf<{ id: number }>({ id: toNumber });
-const rightSite = recordOf<VodSite>({ id: toNumber, user: recordOf<VodSite["user"]>({ hide: toFlag }) });
+const rightChannel = recordOf<TvChannel>({ id: toNumber, userChannel: toFlag });
+const rightSite = recordOf<VodSite>({
+  id: toNumber,
+  aboutToExpire: ifGiven(toFlag),
+  user: recordOf<VodSite["user"]>({ hide: toFlag, notifications: ifGiven(toFlag) }),
+});
 
 /** Whether a catalogue stored at `storedAt` (0: never, or marked so) is to be asked for again; times in seconds. */
 export function isStale(name: SourceName, storedAt: number, now: number): boolean {
@@ -42,8 +47,11 @@ const members = {
   /** Catalogues that are being asked for. */
   getApiSourcesCurrent: {} as Partial<Record<SourceName, boolean>>,
 
-  /** Refreshes those that are stale; the callback runs after the answer, and not when nothing had to be asked for. */
-  getApiSources(names: SourceName[], callback: (() => void) | false = false, force = false): void {
+  /**
+   * Refreshes those that are stale; the callback runs after the answer, and not when nothing had to be asked for. Whoever can't
+   * do without them gives `failed`, which runs in its place unless every one of them has come.
+   */
+  getApiSources(names: SourceName[], callback: (() => void) | false = false, force = false, failed?: () => void): void {
     const isDue = (name: SourceName) => isStale(name, storedAt(name), mirvela.time()) || !mirvela.getSource(name);
     const wanted = names.filter((name) => force || (!mirvela.getApiSourcesCurrent[name] && isDue(name)));
     if (wanted.length === 0) return;
@@ -52,14 +60,19 @@ const members = {
       for (const name of wanted) marks[name] = false;
     };
     for (const name of wanted) marks[name] = true;
+    const before = wanted.map(mirvela.getSource);
     askTogether({
       parts: wanted.map(partFor),
       vars: { allowAnonymous: true },
       done() {
         end();
-        if (callback) callback();
+        if (failed && wanted.some((name, i) => mirvela.getSource(name) === before[i])) failed();
+        else if (callback) callback();
       },
-      failed: end,
+      failed() {
+        end();
+        failed?.();
+      },
     });
   },
 

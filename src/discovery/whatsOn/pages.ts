@@ -1,6 +1,9 @@
+import { type Action, action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import { innerListFrame, listFrame, searchAndBell } from "../../app/pages/frames";
 import { html } from "../../app/templates/markup";
+import type { PageConfig } from "../../app/types";
+import type { FilterChanges } from "../../filters/engine/filterRecord";
 
 declare module "../../app/pages/screens" {
   interface Screens {
@@ -9,8 +12,11 @@ declare module "../../app/pages/screens" {
     calendar: Screen;
     coming_soon: Screen;
     tv_broadcasts: Screen;
-    vod_list: Screen;
-    vod: Screen<{ id: number | string }>;
+    vod_list: Screen<{ aboutToExpire: boolean } | false>;
+    vod: Screen<{ id: number | string; aboutToExpire?: boolean }>;
+    top: Screen<(FilterChanges & { title?: string }) | false>;
+    settings_vod: Screen;
+    settings_channels: Screen;
   }
 }
 
@@ -61,4 +67,27 @@ mirvela.pages("vod_list", {
 mirvela.pages("vod", {
   config: () => ({ ...innerListFrame, allowAnonymous: true }),
   script: () => import("../../plainPage"),
+});
+
+mirvela.pages("top", {
+  config: () => ({ ...innerListFrame, allowAnonymous: true }),
+  script: () => import("../../plainPage"),
+});
+
+/** Going back saves. */
+const choiceFrame = (save: Action): PageConfig => ({
+  header: "goBack",
+  goBackFunction: save,
+  reloadable: false,
+  headerButtons: { cancel: { buttonText: "Cancelar", width: 100, function: action("settingsChoiceCancel") } },
+});
+
+mirvela.pages("settings_vod", {
+  config: () => ({ ...choiceFrame(action("settingsVodSave")), title: html`Mis sitios bajo demanda` }),
+  script: async () => ({ default: (await import("./choices/choicePages")).sitesPage }),
+});
+
+mirvela.pages("settings_channels", {
+  config: () => ({ ...choiceFrame(action("settingsChannelsSave")), title: html`Mis canales` }),
+  script: async () => ({ default: (await import("./choices/choicePages")).channelsPage }),
 });

@@ -65,7 +65,7 @@ const members = {
 const rowsOf = (name: string, excludes = false): MenuItem[] =>
   severalRows(filters.sources()[name]!, editedFilters(), name, excludes ? exclusions[name] : "");
 
-function pickSeveral(box: string, rows: MenuItem[], replace = false): void {
+export function pickSeveral(box: string, rows: MenuItem[], replace = false): void {
   actions.selectMenu(box, rows, false, replace, { multiple: true, onChange: "filters.takeChoice" });
 }
 

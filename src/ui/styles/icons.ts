@@ -135,6 +135,7 @@ export const icons = [
 export const renamedIcons = {
   ad_units: "ad",
   clear: "close",
+  done: "check",
   email: "mail",
   favorite_border: "favorite",
   insert_link: "link",

@@ -1,0 +1,23 @@
+import type { SourceName } from "../../../app/api/sources";
+import { mirvela } from "../../../app/mirvela";
+import { offerReload } from "../../../app/pages/offerReload";
+import { actions } from "../../../ui/actions";
+import { settingsChannelsShow, settingsVodShow } from "./choices";
+import { freshCatalogues } from "./freshCatalogues";
+
+/** An older catalogue would save older choices over newer ones: the tiles wait for a fresh one. */
+function openChoice(catalogue: SourceName, show: (place: Element) => void): void {
+  const { index } = mirvela.currentPageData;
+  const draw = () => {
+    const content = document.querySelector(`${mirvela.pageSelect(index)} > .content`);
+    if (content) show(content);
+  };
+  if (freshCatalogues.loadSettingsComponents && mirvela.getSource(catalogue)) draw();
+  else mirvela.getApiSources([catalogue], draw, true, () => offerReload(index));
+}
+
+export const sitesPage = {
+  load: (): void => openChoice("vod_sites", settingsVodShow),
+  goBack: (): void => actions.sortItemsEvents(),
+};
+export const channelsPage = { load: (): void => openChoice("channels", settingsChannelsShow) };

@@ -1,0 +1,9 @@
+import { editedFilters } from "../../filters/engine/editedFilters";
+import { listOf } from "../../filters/engine/filterRecord";
+import { pickSeveral } from "../../filters/engine/pickers";
+import { typeMarkedRows } from "./typeMarked";
+
+/** Opens the menu of the filter panel's select box named `typeMarked`; every tap goes into the edited filters. */
+export function pickTypeMarked(withEpisodes = true): void {
+  pickSeveral('.rightMenu .select[name="typeMarked"]', typeMarkedRows(listOf(editedFilters().typeMarked), withEpisodes));
+}
