@@ -41,6 +41,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   // discovery/whatsOn
   tops: false,
   trailers: false,
+  more_trailers: { id: "1", trailerId: 10 },
   calendar: false,
   coming_soon: false,
   tv_broadcasts: false,

@@ -4,11 +4,13 @@ import { innerListFrame, listFrame, searchAndBell } from "../../app/pages/frames
 import { html } from "../../app/templates/markup";
 import type { PageConfig } from "../../app/types";
 import type { FilterChanges } from "../../filters/engine/filterRecord";
+import { fichasJs } from "../../titles/fichasJs";
 
 declare module "../../app/pages/screens" {
   interface Screens {
     tops: Screen;
     trailers: Screen;
+    more_trailers: Screen<{ id: number | string; trailerId: number }>;
     calendar: Screen;
     coming_soon: Screen;
     tv_broadcasts: Screen;
@@ -35,6 +37,16 @@ mirvela.pages("tops", {
 mirvela.pages("trailers", {
   config: () => ({ ...listFrame, title: html`Trailers`, allowAnonymous: true }),
   script: () => import("../../plainPage"),
+});
+
+mirvela.pages("more_trailers", {
+  config: ({ id }) => ({
+    title: html`Más trailers de: ${fichasJs.fichasData[Number(id)]?.title ?? ""}`,
+    header: "close",
+    reloadable: true,
+    allowAnonymous: true,
+  }),
+  script: () => import("./trailers/moreTrailers"),
 });
 
 mirvela.pages("calendar", {
