@@ -63,7 +63,8 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
 
   // messaging
   chats: false,
-  chat: { type: 1, id: 1 },
+  chat: { type: 2, id: 1 },
+  chat_users: { type: 2, id: 1 },
   private_messages: false,
   private_message: { id: 1 },
   notifications: false,

@@ -1,12 +1,15 @@
 import { mirvela } from "../app/mirvela";
 import { listFrame, searchAndBell } from "../app/pages/frames";
 import { html } from "../app/templates/markup";
+import type { UserRef } from "../community/records";
 
 declare module "../app/pages/screens" {
   interface Screens {
     chats: Screen;
-    chat: Screen<{ type: number | string; id: number | string; join?: boolean; reload?: boolean }>;
-    private_messages: Screen;
+    chat: Screen<{ type: number; id: number; join?: boolean; reload?: boolean }>;
+    chat_users: Screen<{ type: number; id: number; onlyConnected?: boolean }>;
+    /** With a `user` it opens on a new message to him. */
+    private_messages: Screen<{ user?: UserRef } | false>;
     private_message: Screen<{ id: number; scrollEnd?: boolean }>;
     notifications: Screen;
     open_notification: Screen<{ id: string; link?: string; pageId?: string }>;
@@ -54,3 +57,5 @@ mirvela.pages("open_notification", {
   }),
   script: () => import("./openNotification"),
 });
+
+mirvela.pages("chat_users", { config: () => ({ header: "goBack" }), script: () => import("../plainPage") });

@@ -1,5 +1,6 @@
 import { settings } from "../settings";
-import { type Socket, socket } from "./socket";
+import { chatJs } from "./chatJs";
+import { Socket } from "./socket";
 
 /** Without an address of its own a socket listens on one of the ports after the app's. */
 function neighbour(distance: number): string {
@@ -9,12 +10,14 @@ function neighbour(distance: number): string {
 }
 
 /** The two lasting connections to the service: chats, and the number of unread notifications. */
-export const ws: { chat: Socket; not: Socket } = {
-  chat: socket({
+export const ws = {
+  chat: new Socket({
     address: () => settings.chatSocket || neighbour(1),
     sort: (frame) => (frame.section === "chat" ? ["chat", frame] : undefined),
+    lastMessageId: (): number => chatJs.lastMessageId,
+    isUrgent: true,
   }),
-  not: socket({
+  not: new Socket({
     address: () => settings.notificationSocket || neighbour(2),
     sort: (frame) =>
       frame.section === "notifications" || frame.type === "num_notifications" ? ["notifications", Number(frame.num)] : undefined,

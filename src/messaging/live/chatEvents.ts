@@ -1,0 +1,63 @@
+import { toList, toNumber } from "../../app/api/door";
+import { mirvela } from "../../app/mirvela";
+import { platform } from "../../platform";
+import { chatJs } from "../chatJs";
+import type { Received } from "../frames";
+import { toChatRef } from "../records";
+import { ws } from "../ws";
+import { chatOnScreen, tellChat } from "./channel";
+import { toMessages, toUser } from "./door";
+import { announceAgain, sendConnectedChat } from "./presence";
+
+const members = {
+  /** The highest id of a message that the app has seen; a new connection brings those after it. */
+  lastMessageId: 0,
+
+  start(): void {
+    ws.chat.addEvent("chat", (frame) => chatJs.chatEvent(frame));
+    ws.chat.addEvent("lost", () => tellChat("lost", undefined));
+    ws.chat.addEvent("open", () => announceAgain(true));
+    ws.not.addEvent("open", () => announceAgain(false));
+    for (const event of ["online", "offline"]) {
+      addEventListener(event, () => {
+        for (const socket of [ws.not, ws.chat]) socket.followNetwork(event === "online");
+      });
+    }
+    platform.app.onPause(() => chatJs.currentOpenChats([]));
+    platform.app.onResume(chatOnResume);
+  },
+
+  /** Puts a frame right and hands it to whoever listens for its type. */
+  chatEvent(frame: Received): void {
+    if (frame.type === "last_messages") {
+      for (const news of toList(frame.chats)) chatJs.chatEvent({ ...news, type: "messages" });
+      return;
+    }
+    if ("chat" in frame && frame.chat) Object.assign(frame.chat, toChatRef(frame.chat));
+    if (frame.type === "messages" || frame.type === "previous_messages") frame.messages = toMessages(frame.messages);
+    if (frame.type === "user_seen_chat") frame.user = toUser(frame.user);
+    if (frame.type === "id_message_sent") chatJs.sawMessage(toNumber(frame.messageId));
+    tellChat(frame.type, frame as never);
+  },
+
+  sawMessage(id = 0): void {
+    chatJs.lastMessageId = Math.max(chatJs.lastMessageId, id);
+  },
+};
+
+export type ChatEvents = typeof members;
+Object.assign(chatJs, members);
+
+mirvela.onLogout.lastMessageId = () => {
+  chatJs.lastMessageId = 0;
+};
+
+/** A phone lets connections die while the app sleeps; the ping finds out about one that is too young to be restarted. */
+function chatOnResume(): void {
+  if (!mirvela.user) return;
+  ws.chat.restartConnection(300);
+  ws.chat.send({ section: "debug", type: "ping" });
+  const chat = chatOnScreen();
+  if (chat) chatJs.chatHasSeen(chat.type, chat.id);
+  sendConnectedChat();
+}

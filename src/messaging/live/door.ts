@@ -1,0 +1,15 @@
+import { ifGiven, listOf, type Rule, recordOf, toNumber, toText } from "../../app/api/door";
+import type { UserRef } from "../../community/records";
+import type { ChatMessage, SaidMessage } from "../records";
+
+export const toUser = recordOf<UserRef>({ id: toNumber, name: toText, avatar: toText });
+
+const toSaid = recordOf<SaidMessage>({ id: ifGiven(toNumber), text: toText, by: toUser, date: recordOf({}) });
+
+export const toMessages: Rule<ChatMessage[]> = listOf((value) => {
+  const item = value as ChatMessage;
+  if (item.type === "message") toSaid(item);
+  else if (item.type === "user_data") item.user = toUser(item.user);
+  else if (item.type === "see_message") item.users = listOf(toUser)(item.users);
+  return item;
+});

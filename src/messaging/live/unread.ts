@@ -1,0 +1,66 @@
+import { mirvela } from "../../app/mirvela";
+import { chatJs } from "../chatJs";
+import { type ChatRef, chatKey, isSameChat, toChatRef } from "../records";
+import { chatOnScreen, isMe, onChat, sendChat, tellChat } from "./channel";
+
+/** Chats with messages from others that have not been reported as seen. */
+const chatsToSee = new Set<string>();
+
+const members = {
+  addNewChatToSee(type: number, id: number): void {
+    chatsToSee.add(chatKey({ type, id }));
+  },
+
+  /** Reports the chat as seen, if it has news and is before the user's eyes. */
+  chatHasSeen(type: number, id: number): void {
+    const chat = { type, id };
+    if (!isBeingRead(chat) || !chatsToSee.delete(chatKey(chat))) return;
+    removeNot(chat);
+    reportSeen(chat);
+  },
+};
+
+export type Unread = typeof members;
+Object.assign(chatJs, members);
+
+export const isBeingRead = (chat: ChatRef): boolean => mirvela.inWindow && isSameChat(chat, chatOnScreen());
+
+export const unreadText = (count: number): string => (count > 99 ? "99+" : String(count));
+
+/** A counter that isn't `active` keeps its last number, and counts from nothing. */
+export function sumNot(counter: Element, more: number): void {
+  const shown = counter.classList.contains("active") ? Number.parseInt(counter.textContent ?? "", 10) || 0 : 0;
+  counter.textContent = unreadText(shown + more);
+  counter.classList.add("active");
+}
+
+function removeNot(chat: ChatRef): void {
+  for (const counter of blockCounters(chat)) counter.classList.remove("active");
+  tellChat("read", chat);
+}
+
+const blockCounters = (chat: ChatRef) =>
+  document.querySelectorAll(`.fichaInfoContent--chat-${chatKey(chat)} > div > span > span`);
+
+const reportSeen = (chat: ChatRef) => sendChat({ type: "viewed_chats", lastMessageId: chatJs.lastMessageId, data: [chat] });
+
+onChat("messages", ({ chat, messages }) => {
+  const isRead = isBeingRead(chat);
+  let unread = 0;
+  for (const item of messages) {
+    if (item.type !== "message") continue;
+    chatJs.sawMessage(item.id);
+    if (isMe(item.by)) continue;
+    if (isRead) reportSeen(toChatRef(chat));
+    else unread++;
+  }
+  if (!unread) return;
+  chatJs.addNewChatToSee(chat.type, chat.id);
+  for (const counter of blockCounters(chat)) sumNot(counter, unread);
+});
+
+onChat("user_seen_chat", ({ chat, user }) => {
+  if (isMe(user)) removeNot(chat);
+});
+
+mirvela.onLogout.chatsToSee = () => chatsToSee.clear();
