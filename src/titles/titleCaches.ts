@@ -25,6 +25,8 @@ const emptyCaches = () => ({
   seasonsData: {} as Record<number, Season[]>,
   seasonData: {} as Record<number, Season>,
   episodeData: {} as Record<number, Episode>,
+  /** By title, the episode that the user has to see next; 0 when he is up to date. */
+  nextEpisodes: {} as Record<number, number>,
 });
 
 /** Every title, folder, season and episode that an answer has carried in this run, by id. */

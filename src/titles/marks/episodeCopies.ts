@@ -1,8 +1,10 @@
 import { action } from "../../app/actions/action";
 import { setTap } from "../../app/actions/dispatch";
 import { mirvela } from "../../app/mirvela";
+import { fichasJs } from "../fichasJs";
 import type { Season } from "../records";
 import { episodePicture } from "./episodeRules";
+import "./episodeToggle.css";
 import { markImage } from "./markKinds";
 
 /** Markers in the views of TV broadcasts; they also tell which episode is the next to see. */
@@ -40,6 +42,7 @@ export function showViewed(episodeIds: Set<number>, viewed: boolean, { rows, pic
       if (pictures) setCardPicture(copy, viewed);
     } else if (rows || !copy.matches(".fichaEpisodeSeen")) {
       copy.classList.toggle("viewed", viewed);
+      if (copy.ariaPressed) copy.ariaPressed = String(viewed);
       if (viewed) copy.classList.remove("pending");
     }
   }
@@ -57,12 +60,16 @@ function setCardPicture(card: HTMLElement, viewed: boolean): void {
   if (picture) picture.src = viewed ? markImage("viewed") : "./img/mark_viewed_elevated_blue.svg";
 }
 
-/** Moves the sign of the next episode to see among a title's broadcasts. */
+/** Moves the sign of the next episode to see among a title's broadcasts, and in its seasons tab. */
 export function showNextEpisode(titleId: number, episodeId: number): void {
   const titles = [`.tvBroadcastsFichaId--${titleId}`, `.tvBroadcastFichaId--${titleId}`, `.tvFichas--${titleId}`];
   const markers = titles.map((title, i) => `${title} .${tvMarkers[i]}`).join();
   const next = tvMarkers.map((name) => `.${name}--${episodeId}`).join();
   for (const marker of document.querySelectorAll(markers)) marker.classList.toggle("pending", marker.matches(next));
+  for (const toggle of document.querySelectorAll(`.tabFicha--${titleId} .fichaEpisodeSeen`)) {
+    toggle.classList.toggle("pending", episodeOf(toggle) === episodeId);
+  }
+  fichasJs.nextEpisodes[titleId] = episodeId;
 }
 
 /** Sets the buttons that mark whole seasons in the title's seasons tab. */

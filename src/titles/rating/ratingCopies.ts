@@ -1,5 +1,6 @@
 import { action } from "../../app/actions/action";
 import { showOnBar } from "./ratingBar";
+import { meterWidth } from "./ratingMeter";
 import type { Score } from "./ratingRules";
 import { ratingText } from "./ratingText";
 
@@ -24,11 +25,10 @@ export function showScore(kind: Rateable, id: number, score: Score): void {
   }
 }
 
-/** A meter is one icon, 20 pixels wide. */
 function showOnMeter(meter: HTMLElement, { rating, userRating }: Score): void {
   const fill = (layer: string, value: number) => {
     const element = meter.querySelector<HTMLElement>(layer);
-    if (element) element.style.width = `${2 * value}px`;
+    if (element) element.style.width = `${meterWidth(value)}px`;
   };
   fill(".rating--2", rating);
   fill(".rating--3", userRating);

@@ -1,0 +1,118 @@
+import { action } from "../../app/actions/action";
+import { addToScope } from "../../app/actions/scope";
+import { ask } from "../../app/api/ask";
+import { required } from "../../app/api/door";
+import { mirvela } from "../../app/mirvela";
+import { cleanMarkup } from "../../app/templates/cleanMarkup";
+import { html, type Markup } from "../../app/templates/markup";
+import { registerComponents } from "../../app/templates/templates";
+import type { PageIndex } from "../../app/types";
+import { actions } from "../../ui/actions";
+import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
+import "./note.css";
+import { shownTitle } from "./shownTitle";
+
+registerComponents(import.meta.glob("./*.hbs", { eager: true }));
+
+declare module "../../app/pages/screens" {
+  interface SharedData {
+    /** What the note's dialog held when the user left this page for the preview. */
+    noteDraft?: { titleId: number; text: string };
+  }
+}
+
+/** A note as the service has rendered it, ready to be shown. */
+export const noteMarkup = (htmlText: string): Markup => cleanMarkup(htmlText);
+
+export const noteHeading = (): Markup => (shownTitle().userNote ? html`Editar nota privada` : html`Añadir nota privada`);
+
+const field = () => inDialog<HTMLTextAreaElement>(".editFichaNote--text");
+
+function fichaEditNote(titleId: number, save = false, draft: string | false = false): void {
+  if (mirvela.requiresAccount(true)) return;
+  const written = field()?.value;
+  if (!save) openDialog(titleId, draft === false ? (shownTitle().userNoteMarkdown ?? "") : draft);
+  else if (written) saveNote(titleId, written);
+  else if (written === "") fichaDeleteNote(titleId, true);
+}
+
+function openDialog(titleId: number, text: string): void {
+  const attributes = { class: "editFichaNote--text", maxlength: 8192 };
+  formDialog(noteHeading(), mirvela.component("edit_ficha_note", { text, attributes }, false), 422, [
+    { text: "Limpiar", function: action("fichaCleanNote") },
+    { text: "Vista previa", function: action("fichaPreviewNote", titleId) },
+    { text: "Guardar", function: action("fichaEditNote", titleId, true) },
+  ]);
+  field()?.setSelectionRange(text.length, text.length);
+  field()?.focus();
+}
+
+function fichaCleanNote(): void {
+  const note = field();
+  if (!note) return;
+  note.value = "";
+  note.focus();
+  note.dispatchEvent(new Event("input"));
+}
+
+function fichaPreviewNote(titleId: number): void {
+  const text = field()?.value ?? "";
+  mirvela.currentPageData.data.noteDraft = { titleId, text };
+  // PREVIEW
+}
+
+mirvela.onGoBack.fichaEditNote = () => {
+  const { data } = mirvela.currentPageData;
+  const draft = data.noteDraft;
+  delete data.noteDraft;
+  if (draft) fichaEditNote(draft.titleId, false, draft.text);
+};
+
+/** The page keeps the text at once, so that it is there for another try when the service doesn't take it. */
+function startChange(titleId: number, text: string) {
+  actions.closeDialog();
+  shownTitle().userNoteMarkdown = text;
+  return { type: "set", index: mirvela.currentPageData.index, subject: `note ${titleId}` } as const;
+}
+
+function saveNote(fichaId: number, note: string): void {
+  const vars = { ...startChange(fichaId, note), method: "POST", getVars: { fichaId } } as const;
+  ask({
+    name: "ficha_note",
+    version: "v1",
+    vars,
+    params: { note },
+    bar: true,
+    done: ({ result }) => showNote(vars.index, noteMarkup(required(result).htmlText)),
+  });
+}
+
+function fichaDeleteNote(fichaId: number, confirmed = false): void {
+  if (confirmed) {
+    const vars = startChange(fichaId, "");
+    ask({ name: "delete_ficha_note", version: "v1", vars, params: { fichaId }, bar: true, done: () => showNote(vars.index, html``) });
+    return;
+  }
+  actions.dialog({
+    header: html`Eliminar nota`,
+    text: html`¿Seguro que quiere eliminar la nota de esta ficha?`,
+    width: 280,
+    height: 180,
+    buttons: [cancel, { text: "Eliminar", function: action("fichaDeleteNote", fichaId, true) }],
+  });
+}
+
+function showNote(index: PageIndex, note: Markup): void {
+  shownTitle(index).userNote = note;
+  const item = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} .fichaInfoItem--userNote`);
+  if (!item) return;
+  item.hidden = !note;
+  item.querySelector(".fichaInfoContent--userNote")!.innerHTML = note;
+}
+
+const operations = { fichaEditNote, fichaDeleteNote, fichaPreviewNote, fichaCleanNote };
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}

@@ -1,0 +1,103 @@
+import { action } from "../../app/actions/action";
+import { addToScope } from "../../app/actions/scope";
+import { ask } from "../../app/api/ask";
+import { toText } from "../../app/api/door";
+import { mirvela } from "../../app/mirvela";
+import { truncateText } from "../../app/values/text";
+import { actions } from "../../ui/actions";
+import { selectOne, textOf } from "../../ui/menus/selectOne";
+import { inDialog } from "../../ui/overlays/formDialog";
+import { shownTitle } from "../menu/shownTitle";
+import { openReport, tellOfReport, thanks, writtenMessage } from "./reportDialog";
+import {
+  inSection,
+  OFFERS_SECTION,
+  OTHER_SECTION,
+  type ReportChoice,
+  reportMessage,
+  sections,
+  siteOptions,
+  subsectionsOf,
+  whatIsMissing,
+} from "./reportRules";
+
+/** The service tells in its own words why it refuses a report. */
+const REFUSED = 22;
+
+/** What is chosen in the open dialog. */
+let choice: ReportChoice = {};
+
+const subsections = () => subsectionsOf(choice.section, shownTitle().isSerie);
+const sites = () => siteOptions(mirvela.getSource("vod_sites") ?? []);
+const height = (): number => (choice.section === OFFERS_SECTION ? 500 : 422);
+
+/** Reports wrong data of a title, or of the season or episode that `place` stands for and `subject` names. */
+function fichaReportError(titleId: number, place = "", subject: string | false = false, send = false): void {
+  if (mirvela.requiresAccount(true)) return;
+  mirvela.getApiSources(["vod_sites"]);
+  if (send) {
+    sendReport(titleId, place);
+    return;
+  }
+  const { title, fichaTitle } = shownTitle();
+  const header = `Reportar error en ${truncateText(subject || title || fichaTitle || "", 30)}`;
+  choice = {};
+  openReport("report_ficha", header, height(), action("fichaReportError", titleId, place, "", true));
+  choose({});
+}
+
+/** Makes a choice and shows it. Without an account another dialog has opened, which it leaves alone. */
+function choose(chosen: ReportChoice): void {
+  if (!inDialog(".reportFicha")) return;
+  choice = chosen;
+  const { section, subsection, site } = choice;
+  fill(1, textOf(sections, section) ?? "Seleccione sección");
+  const second = fill(2, textOf(subsections(), subsection) ?? "Seleccione subsección");
+  second.disabled = !section || section === OTHER_SECTION;
+  second.classList.toggle("disable", second.disabled);
+  fill(3, textOf(sites(), site) ?? "Seleccione sitio").style.display = section === OFFERS_SECTION ? "" : "none";
+  actions.dialogUpdateHeight(actions.dialogHeight(height()));
+}
+
+function fill(number: number, text: string): HTMLButtonElement {
+  const box = inDialog<HTMLButtonElement>(`.reportFicha--report--${number}`)!;
+  box.querySelector(".text")!.textContent = text;
+  return box;
+}
+
+function sendReport(fichaId: number, place: string): void {
+  const written = writtenMessage();
+  const missing = whatIsMissing(choice, written);
+  if (missing) {
+    tellOfReport("reportFicha", missing);
+    return;
+  }
+  actions.closeDialog();
+  ask({
+    name: "report_ficha",
+    version: "v1",
+    vars: { type: "set", method: "POST", getVars: { fichaId, reportType: choice.subsection! } },
+    params: { message: reportMessage(choice, place, written) },
+    bar: true,
+    done: () => tellOfReport("reportFicha", thanks),
+    errors: { [REFUSED]: ({ result }) => tellOfReport("reportFicha", toText((result as { message?: string })?.message)) },
+  });
+}
+
+const operations = {
+  fichaReportError,
+  fichaReportErrorSet: (section: number, subsection: string | false = false): void =>
+    choose({ ...inSection(choice, section), ...(subsection && { subsection }) }),
+  fichaReportSet1: (section: number): void => choose(inSection(choice, section)),
+  fichaReportSet2: (subsection: string): void => choose({ ...choice, subsection }),
+  fichaReportSet3: (site: string): void => choose({ ...choice, site }),
+  fichaReportSelect1: (box: HTMLElement): void => selectOne(box, sections, choice.section, (code) => action("fichaReportSet1", code)),
+  fichaReportSelect2: (box: HTMLElement): void =>
+    selectOne(box, subsections(), choice.subsection, (key) => action("fichaReportSet2", key)),
+  fichaReportSelect3: (box: HTMLElement): void => selectOne(box, sites(), choice.site, (key) => action("fichaReportSet3", key)),
+};
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}
