@@ -26,8 +26,16 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   ficha: { id: 1 },
 
   // detail/seasons
-  season: { id: 1 },
-  episode: { id: 1 },
+  season: { id: 101 },
+  episode: { id: 10101 },
+
+  // detail/notifications
+  ficha_notifications_config: { id: 1 },
+  ficha_notifications_config_add: { id: 1, section: "release_date" },
+
+  // detail/users
+  ficha_users: { fichaId: 1 },
+  ficha_lists: { fichaId: 1 },
 
   // discovery
   explore: false,

@@ -1,5 +1,7 @@
 /** A site about a title or an episode, shown by its logo. */
 export interface Link {
+  /** Of the database, for the links of a title. */
+  name?: string;
   link: string;
   image: string;
 }

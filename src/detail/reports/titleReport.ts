@@ -3,6 +3,7 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { pageData } from "../../app/pages/pageData";
 import { truncateText } from "../../app/values/text";
 import { actions } from "../../ui/actions";
 import { selectOne, textOf } from "../../ui/menus/selectOne";
@@ -27,7 +28,7 @@ const REFUSED = 22;
 /** What is chosen in the open dialog. */
 let choice: ReportChoice = {};
 
-const subsections = () => subsectionsOf(choice.section, shownTitle().isSerie);
+const subsections = () => subsectionsOf(choice.section, pageData(["ficha", "season", "episode"])?.isSerie);
 const sites = () => siteOptions(mirvela.getSource("vod_sites") ?? []);
 const height = (): number => (choice.section === OFFERS_SECTION ? 500 : 422);
 
@@ -39,8 +40,7 @@ function fichaReportError(titleId: number, place = "", subject: string | false =
     sendReport(titleId, place);
     return;
   }
-  const { title, fichaTitle } = shownTitle();
-  const header = `Reportar error en ${truncateText(subject || title || fichaTitle || "", 30)}`;
+  const header = `Reportar error en ${truncateText(subject || shownTitle().title || "", 30)}`;
   choice = {};
   openReport("report_ficha", header, height(), action("fichaReportError", titleId, place, "", true));
   choose({});

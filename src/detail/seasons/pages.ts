@@ -2,8 +2,8 @@ import { mirvela } from "../../app/mirvela";
 
 declare module "../../app/pages/screens" {
   interface Screens {
-    season: Screen<{ id: number }>;
-    episode: Screen<{ id: number }>;
+    season: Screen<{ id: number }, { isSerie: true }>;
+    episode: Screen<{ id: number }, { isSerie: true }>;
   }
 }
 

@@ -1,19 +1,19 @@
 import { listOf, recordOf, toNumber, toText } from "../../app/api/door";
 import type { Availability, Episode, Season } from "../../titles/records";
 import { rightEpisode, rightSeason } from "../../titles/rightRecords";
-import type { ListedSeason } from "./records";
+import type { TitleSeason } from "../title/records";
 
 const rightNumbers = recordOf<Episode>({ season: toNumber, episode: toNumber, rating: toNumber, episodeText: toText });
 
 /** The door for the seasons of a title's answer. */
-export const rightSeasons = listOf((listed): ListedSeason => {
-  const season = rightSeason(listed) as unknown as ListedSeason;
+export const rightSeasons = listOf((listed): TitleSeason => {
+  const season = rightSeason(listed) as unknown as TitleSeason;
   for (const episode of season.episodes) rightNumbers(rightEpisode(episode));
   return Object.assign(season, { season: toNumber(season.season), rating: toNumber(season.rating), name: toText(season.name) });
 });
 
 /** Tells seasons and episodes their title and their neighbours; those of an episode may lie in other seasons. */
-export function linkSeasons(seasons: ListedSeason[], fichaId: number): void {
+export function linkSeasons(seasons: TitleSeason[], fichaId: number): void {
   for (const [i, season] of seasons.entries()) {
     Object.assign(season, { fichaId, prevSeason: seasons[i - 1]?.id, nextSeason: seasons[i + 1]?.id });
     season.user = { ...season.user, viewed: season.episodes.every(({ user }) => user?.viewed) };
@@ -25,7 +25,7 @@ export function linkSeasons(seasons: ListedSeason[], fichaId: number): void {
 }
 
 /** A season as the caches keep it. */
-export const withEntries = (season: ListedSeason): Season => ({
+export const withEntries = (season: TitleSeason): Season => ({
   ...season,
   episodes: season.episodes.map(({ id, episode, user }) => ({ id, episode, user: { viewed: Boolean(user?.viewed) } })),
 });
@@ -35,7 +35,7 @@ export const regularSeasons = <Each extends { season: number }>(seasons: Each[])
   seasons.filter(({ season }) => season > 0);
 
 /** Where the user goes on watching; the latest season when he has seen them all. */
-export function seasonShownFirst(seasons: ListedSeason[], pendingEpisode: number): ListedSeason | undefined {
+export function seasonShownFirst(seasons: TitleSeason[], pendingEpisode: number): TitleSeason | undefined {
   const pending = seasons.find(({ episodes }) => episodes.some(({ id }) => id === pendingEpisode));
   if (pending) return pending;
   const regular = regularSeasons(seasons);

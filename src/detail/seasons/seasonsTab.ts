@@ -7,7 +7,7 @@ import type { PageIndex } from "../../app/types";
 import { fichasJs } from "../../titles/fichasJs";
 import { meterOf } from "../../titles/rating/ratingMeter";
 import type { Episode } from "../../titles/records";
-import type { ListedSeason } from "./records";
+import type { TitleSeason } from "../title/records";
 import "./seasonMarks";
 import { fittingLogos, linkSeasons, rightSeasons, roomForLogos, seasonShownFirst, shownSites, withEntries } from "./seasonRules";
 import "./seasonsTab.css";
@@ -18,7 +18,7 @@ registerComponents(import.meta.glob("./*.hbs", { eager: true }));
 export interface SeriesAnswer {
   titleId: number;
   /** As they came: they are put right here. */
-  seasons: ListedSeason[] | null | undefined;
+  seasons: TitleSeason[] | null | undefined;
   pendingEpisode?: number | string | false | null;
   /** Ids of the sites that the user hides. */
   hiddenSites: Iterable<number>;
@@ -26,7 +26,7 @@ export interface SeriesAnswer {
 
 interface SeasonsTab {
   titleId: number;
-  seasons: ListedSeason[];
+  seasons: TitleSeason[];
   hidden: Set<number>;
   watcher?: ResizeObserver;
 }
@@ -41,7 +41,7 @@ declare module "../../app/pages/screens" {
  * Caches the seasons and episodes of a series, whose title is cached already, and draws them into the page's `tab--episodes`.
  * From then on the tab looks after its own sizes. Answers the seasons, put right.
  */
-export function showSeasons(index: PageIndex, answer: SeriesAnswer): ListedSeason[] {
+export function showSeasons(index: PageIndex, answer: SeriesAnswer): TitleSeason[] {
   const tab: SeasonsTab = { titleId: answer.titleId, seasons: rightSeasons(answer.seasons), hidden: new Set(answer.hiddenSites) };
   const pending = toNumber(answer.pendingEpisode);
   keepSeasons(tab, pending);
@@ -74,7 +74,7 @@ function keepSeasons({ titleId, seasons }: SeasonsTab, pending: number): void {
 }
 
 /** Only the season that is shown has its rows. */
-const seasonView = (season: ListedSeason, tab: SeasonsTab, active: boolean) => ({
+const seasonView = (season: TitleSeason, tab: SeasonsTab, active: boolean) => ({
   ...season,
   ...shownSites(season.availableIn, tab.hidden),
   active,
