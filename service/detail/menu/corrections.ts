@@ -1,8 +1,8 @@
-import { type Title, statuses } from "../../catalogue/title.ts";
+import { serieEndings, serieStatuses } from "../../../src/detail/status/statusTables.ts";
+import { statuses, type Title } from "../../catalogue/title.ts";
 import { part } from "../../server/part.ts";
 import type { State } from "../../server/state.ts";
 import type { Viewer } from "../../titles/fichas.ts";
-import { serieEndings, serieStatuses } from "../../../src/detail/status/statusTables.ts";
 
 /** The codes of the endings that users have told, by title. */
 export const endingsOf = part(() => new Map<number, number>());
@@ -23,4 +23,5 @@ export const notesOf = part(() => new Map<string, Note>());
 export const noteKey = (userId: number, titleId: number): string => `${userId} ${titleId}`;
 
 /** The viewer's private note on a title. */
-export const noteOf = ({ id }: Title, { state, user }: Viewer): Note | undefined => user && notesOf(state).get(noteKey(user.id, id));
+export const noteOf = ({ id }: Title, { state, user }: Viewer): Note | undefined =>
+  user && notesOf(state).get(noteKey(user.id, id));

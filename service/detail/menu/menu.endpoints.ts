@@ -40,7 +40,8 @@ set("ficha_update_data", "v1", (call) => {
   const sinceOwn = now - (updates.get(id) ?? 0);
   const sinceAny = now - Math.max(0, ...updates.values());
   if (sinceOwn < DAY) return { result: { ago: length(sinceOwn), remains: length(DAY - sinceOwn), otherRecentlyUpdated: false } };
-  if (sinceAny < BETWEEN_UPDATES) return { result: { ago: sinceAny, remains: BETWEEN_UPDATES - sinceAny, otherRecentlyUpdated: true } };
+  if (sinceAny < BETWEEN_UPDATES)
+    return { result: { ago: sinceAny, remains: BETWEEN_UPDATES - sinceAny, otherRecentlyUpdated: true } };
   updates.set(id, now);
   return { result: {} };
 });
@@ -50,7 +51,8 @@ const reportsOf = part(() => new Set<string>());
 
 set("report_ficha", "v1", (call) => {
   const report = [call.account.id, named(call).id, call.text("reportType"), call.text("message")].join();
-  if (reportsOf(call.state).has(report)) throw refuse(REPORTED_ALREADY, { message: "Ya ha enviado este reporte, lo estamos revisando." });
+  if (reportsOf(call.state).has(report))
+    throw refuse(REPORTED_ALREADY, { message: "Ya ha enviado este reporte, lo estamos revisando." });
   reportsOf(call.state).add(report);
   return { result: true };
 });

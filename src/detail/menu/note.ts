@@ -90,7 +90,14 @@ function saveNote(fichaId: number, note: string): void {
 function fichaDeleteNote(fichaId: number, confirmed = false): void {
   if (confirmed) {
     const vars = startChange(fichaId, "");
-    ask({ name: "delete_ficha_note", version: "v1", vars, params: { fichaId }, bar: true, done: () => showNote(vars.index, html``) });
+    ask({
+      name: "delete_ficha_note",
+      version: "v1",
+      vars,
+      params: { fichaId },
+      bar: true,
+      done: () => showNote(vars.index, html``),
+    });
     return;
   }
   actions.dialog({

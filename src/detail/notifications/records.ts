@@ -20,12 +20,7 @@ export interface TitleNotificationConfig {
 
 export type SelectField = "country" | "language" | "sites" | "warning" | "reminder";
 export type SwitchField =
-  | "onlyNotVod"
-  | "onlyRegularEpisodes"
-  | "onlyFirstEpisode"
-  | "onlyLastOfSeason"
-  | "onlyNotSeen"
-  | "onlyPending";
+  "onlyNotVod" | "onlyRegularEpisodes" | "onlyFirstEpisode" | "onlyLastOfSeason" | "onlyNotSeen" | "onlyPending";
 
 /** A notification as it is added: the fields of its kind. Switches are 1 or 0. */
 export type NotificationValues = Partial<Record<SelectField | SwitchField | "type", number>>;

@@ -91,7 +91,8 @@ const operations = {
   fichaReportSet1: (section: number): void => choose(inSection(choice, section)),
   fichaReportSet2: (subsection: string): void => choose({ ...choice, subsection }),
   fichaReportSet3: (site: string): void => choose({ ...choice, site }),
-  fichaReportSelect1: (box: HTMLElement): void => selectOne(box, sections, choice.section, (code) => action("fichaReportSet1", code)),
+  fichaReportSelect1: (box: HTMLElement): void =>
+    selectOne(box, sections, choice.section, (code) => action("fichaReportSet1", code)),
   fichaReportSelect2: (box: HTMLElement): void =>
     selectOne(box, subsections(), choice.subsection, (key) => action("fichaReportSet2", key)),
   fichaReportSelect3: (box: HTMLElement): void => selectOne(box, sites(), choice.site, (key) => action("fichaReportSet3", key)),

@@ -9,7 +9,10 @@ declare module "../../app/pages/screens" {
 
 mirvela.pages("season", {
   config: () => ({ header: "close", reloadable: true, allowAnonymous: true, removePrevHistoryKey: "season" }),
-  script: () => import("../../plainPage"),
+  script: () =>
+    Promise.all([import("./seasonsTab"), import("../menu/moreMenu"), import("../reports/trailerReport")]).then(
+      () => import("../../plainPage"),
+    ),
 });
 
 mirvela.pages("episode", {

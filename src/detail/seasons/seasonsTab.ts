@@ -110,7 +110,8 @@ function watchSize(place: Element): ResizeObserver {
   return watcher;
 }
 
-const centred = (button: HTMLElement, strip: HTMLElement): number => button.offsetLeft + (button.offsetWidth - strip.clientWidth) / 2;
+const centred = (button: HTMLElement, strip: HTMLElement): number =>
+  button.offsetLeft + (button.offsetWidth - strip.clientWidth) / 2;
 
 function fichaSeasonResize(place: Element, strip: HTMLElement): void {
   const width = innerWidth - (mirvela.safeArea.left || 0) - (mirvela.safeArea.right || 0);

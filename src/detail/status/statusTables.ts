@@ -38,7 +38,15 @@ const productionStatuses: (Status & { key: string })[] = [
 const unknown: Status = { label: "Sin especificar", dot: "canceled" };
 
 /** What a title's line of facts says of its state; nothing for a film without a known one. */
-export function statusOf({ isSerie, status, endStatus }: { isSerie?: boolean; status?: string; endStatus?: string }): Status | undefined {
+export function statusOf({
+  isSerie,
+  status,
+  endStatus,
+}: {
+  isSerie?: boolean;
+  status?: string;
+  endStatus?: string;
+}): Status | undefined {
   if (!isSerie) return productionStatuses.find(({ key }) => key === status);
   const { label, dot } = serieStatuses.find(({ key }) => key === status) ?? unknown;
   const ending = serieEndings.find(({ key }) => key && key === endStatus);

@@ -1,12 +1,12 @@
 import { mirvela } from "../../app/mirvela";
 import { innerListFrame } from "../../app/pages/frames";
 
-interface Opening {
+type Opening = {
   fichaId: number;
   onlyFriends?: boolean;
   /** The tab that is chosen at first. */
   section?: string | false;
-}
+};
 
 declare module "../../app/pages/screens" {
   interface Screens {
