@@ -1,5 +1,7 @@
 import type { PageName, ParametersOf } from "../src/app/pages/screens.ts";
 
+const nerea = { id: 11, name: "Nerea Luque", avatar: "" };
+
 /** What the demo user opens each page with, so that it has something to show; `false` stands for no parameters. */
 export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   // shell
@@ -16,6 +18,10 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
 
   // collections
   my_fichas: false,
+  my_fichas_expand: { section: "series", mark: "following", source: "myFichas", index: 0 },
+  user_my_fichas: { user: nerea },
+  user_my_fichas_expand: { section: "movie", mark: "viewed", index: 0, user: nerea },
+  settings_my_fichas_order: false,
   lists: false,
   list: { id: 1 },
   add_to_lists: { id: 1 },

@@ -11,6 +11,10 @@ export interface OrderContext {
   score(title: Title): Score;
   /** Seed of the random order: the same for all pages of one list. */
   shuffle: number;
+  /** The asking user's own score; 0 without one. */
+  ownScore?(title: Title): number;
+  /** When the title came into the collection that is listed. */
+  added?(title: Title): number;
 }
 
 type Key = (title: Title, context: OrderContext) => number | string;
@@ -20,6 +24,10 @@ const reliable: Key = (title, { score }) => {
   const { rating, votes } = score(title);
   return votes ? (rating * votes + TYPICAL * RELIABLE) / (votes + RELIABLE) : Number.NaN;
 };
+const average: Key = (title, { score }) => score(title).rating || Number.NaN;
+const own: Key = (title, { ownScore }) => ownScore?.(title) || Number.NaN;
+const arrival: Key = (title, { added }) => added?.(title) ?? 0;
+const chance: Key = ({ id }, { shuffle }) => new Random(id * 7 + shuffle).next();
 const release: Key = ({ released }, { now }) => (released <= now ? released : Number.NaN);
 const expiry: Key = ({ offers }, { now }) => {
   const dates = offers.map(({ expires }) => expires).filter((date) => date > now);
@@ -38,7 +46,15 @@ const orders: Record<string, [key: Key, falling: boolean]> = {
   about_to_expire: [expiry, false],
   az: [({ name }) => name, false],
   za: [({ name }) => name, true],
-  rand: [({ id }, { shuffle }) => new Random(id * 7 + shuffle).next(), false],
+  best_rating: [average, true],
+  bad_rating: [average, false],
+  best_user_rating: [own, true],
+  bad_user_rating: [own, false],
+  last_added: [arrival, true],
+  first_added: [arrival, false],
+  shortest: [({ duration }) => duration, false],
+  rand: [chance, false],
+  real_rand: [chance, false],
 };
 
 const { compare } = new Intl.Collator("es");

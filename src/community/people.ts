@@ -1,4 +1,5 @@
 import { mirvela } from "../app/mirvela";
+import type { List } from "../collections/records";
 import { actions } from "../ui/actions";
 import type { UserRef } from "./records";
 
@@ -13,17 +14,11 @@ export interface PersonRef {
   image: string;
 }
 
-export interface ListRef {
-  id: number;
-  name: string;
-  by: UserRef;
-}
-
 /** Everybody and every list that an answer has named in this run, by id, and the ways to their screens. */
 const members = {
   usersData: {} as Record<number, Known<UserRef>>,
   personsData: {} as Record<number, Known<PersonRef>>,
-  listsData: {} as Record<number, Known<ListRef>>,
+  listsData: {} as Record<number, Known<List>>,
 
   setUsersData(users: Collection<Known<UserRef>>): void {
     keepAll(actions.usersData, users);
@@ -33,7 +28,7 @@ const members = {
     keepAll(actions.personsData, persons);
   },
 
-  setListsData(lists: Collection<Known<ListRef>>): void {
+  setListsData(lists: Collection<Known<List>>): void {
     keepAll(actions.listsData, lists);
   },
 

@@ -5,7 +5,7 @@ import type { PageIndex } from "../../app/types";
 import { isDifferent } from "../../app/values/isDifferent";
 import type { FilterOptionTable } from "../../ui/controls/defaultRules";
 import { showFilters } from "../engine/editedFilters";
-import { type FilterChanges, withLists } from "../engine/filterRecord";
+import { type FilterChanges, isUsual, withLists } from "../engine/filterRecord";
 import { basisOf } from "../engine/shortcutRules";
 import { filters } from "../filters";
 import "../engine/engine";
@@ -19,6 +19,7 @@ declare module "../../app/pages/screens" {
     /** What the list was last asked with. */
     currentFilters?: FilterRecord;
     shortcutsFilters?: ShortcutChip[];
+    unsentFilters?: string[];
   }
 }
 
@@ -31,15 +32,22 @@ export interface FilteredPage {
   defaults?: FilterChanges;
   /** Fields with controls outside the panel: they light no badge, and a reset of all filters leaves them alone. */
   ignored?: string[];
+  /** Fields of its records that are the page's own business: the service doesn't get them. */
+  unsent?: string[];
   catalogues: SourceName[];
   /** The options of its fields, where it has others than lists of titles have. */
   options?(): FilterOptionTable;
 }
 
+/** What the full panel of titles needs. */
+export const titleCatalogues: SourceName[] = ["vod_sites", "genres", "countries", "year_range"];
+
 /** Gives the opened page its filters and its panel; `chosen` is what it was opened with. */
 export function openFilters(page: FilteredPage, chosen: FilterChanges | false = false): void {
   const { index, data } = mirvela.currentPageData;
-  filters.emptyFilters(page.defaults, index);
+  // Defaults that an answer has brought outlast the page's content too.
+  if (!data.currentFilters || !filters.pageEmptyFilters[index]) filters.emptyFilters(page.defaults, index);
+  data.unsentFilters = page.unsent;
   filters.resetIgnoreFilters(Object.fromEntries((page.ignored ?? []).map((field) => [field, true])), index);
   // A page that is filled anew, such as after a lost connection, keeps what its user has chosen.
   data.currentFilters ??= filters.startFilters({ ...page.defaults, ...withLists(chosen || {}) });
@@ -75,6 +83,32 @@ export function applyFilters({ catalogues }: FilteredPage, values: FilterChanges
   data.currentFilters = mirvela.extend(before, values);
   return isDifferent(withLists(before), withLists(data.currentFilters), filters.ignoreFilters());
 }
+
+/** The current page's filters as the service gets them. */
+export function sentFilters(): FilterChanges {
+  const { currentFilters = {}, unsentFilters = [] } = mirvela.currentPageData.data;
+  return Object.fromEntries(Object.entries(currentFilters).filter(([field]) => !unsentFilters.includes(field)));
+}
+
+/**
+ * Takes over what the service has filtered a page's first answer by on its own, such as the user's order or his settings. What
+ * the user has chosen meanwhile stays. With `asDefaults` a reset leads back to these values, and they light no badge.
+ */
+export function adoptFilters(index: PageIndex, values: FilterChanges, asDefaults = true): void {
+  const { currentFilters, toApplyFilters } = mirvela.getPageData(index)?.data ?? {};
+  const defaults = filters.pageEmptyFilters[index] ?? filters.startFilters();
+  for (const record of [currentFilters, toApplyFilters]) {
+    for (const [field, value] of Object.entries(values)) {
+      if (record && (record[field] === false || isUsual(record[field], defaults[field]))) record[field] = mirvela.copy(value);
+    }
+  }
+  if (asDefaults) filters.emptyFilters({ ...defaults, ...values }, index);
+  if (index === mirvela.currentPageData.index) showFilters(Object.keys(values));
+}
+
+/** Without an answer the panel no longer promises suggestions. */
+export const keepShortcuts = (index: PageIndex): void =>
+  setShortcuts(index, mirvela.getPageData(index)?.data.shortcutsFilters ?? []);
 
 /** Keeps the chips that came with a page's list. */
 export function setShortcuts(index: PageIndex, chips: ShortcutChip[]): void {

@@ -12,14 +12,17 @@ const types = [
   { tab: "documentary", name: "Documentales", value: 3 },
 ];
 
-/** The tabs that choose the type of title, for the component `type_tabs`; `apply` asks for the list anew. */
-export const typeTabs = (apply: Action) =>
+/**
+ * The tabs that choose the type of title, for the component `type_tabs`; `apply` asks for the list anew. Some endpoints take
+ * even one type as a list.
+ */
+export const typeTabs = (apply: Action, { asLists = false } = {}) =>
   types.map(({ tab, name, value }) => ({
     tab,
     name,
     class: `tab--fichaType-${tab}`,
     active: tab === "all",
-    onclick: steps(action("filters.setValue", "fichaType", value), apply),
+    onclick: steps(action("filters.setValue", "fichaType", asLists ? listOf(value) : value), apply),
   }));
 
 /** Chips of the panel and links to a page choose the type too: the tabs then show it. No tab stands for several types. */

@@ -5,6 +5,8 @@ export interface CardState {
   /** The episode whose viewing dims the card. */
   opacitViewedEpisode: number | false;
   viewedEpisode: boolean;
+  /** The title no longer has the mark of its list. */
+  hasLeft: boolean;
   hasButton: boolean;
   canSwipe: boolean;
 }
@@ -20,6 +22,7 @@ export function titleClasses(title: TitleRecord, options: TitleListOptions, stat
     isPendingEpisode && "ficha--isPendingEpisode",
     episodeId && `ficha--opacitViewedEpisode--${episodeId}`,
     episodeId && state.viewedEpisode && "opacitViewedEpisode",
+    options.opacitChangeMarked && state.hasLeft && "opacityChangeMarked",
     title.isSerie && "serie",
     (size || listView) && `fichaSize--${size || 50}`,
     listView && (bigList ? "fichaSize--72--2" : "fichaSize--50--2"),

@@ -33,7 +33,7 @@ test("nothing but a colour goes into a poster's style", () => {
 });
 
 test("a list of one mark hides it, and the title keeps it", () => {
-  const { marked, markedImage } = entry({ user: { marked: "pending" } }, { hideCurrentMarked: true });
+  const { listMark, markedImage } = entry({ user: { marked: "pending" } }, { hideCurrentMarked: true });
   expect([marked, markedImage]).toEqual(["pending", "./img/mark_null_elevated.svg"]);
 });
 

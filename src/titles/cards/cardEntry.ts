@@ -21,12 +21,14 @@ export interface Surroundings {
 export function titleEntry(title: TitleRecord, options: TitleListOptions, around: Surroundings) {
   const { id, user, episode, rating, position } = title;
   const marked = user?.marked ?? "";
+  const listMark = title.listMark ?? marked;
+  const hasLeft = listMark !== marked;
   const viewedEpisode = Boolean(episode?.user?.viewed);
   const episodeId = episode?.id || false;
   const markEpisodeId = Boolean(options.markEpisode) && episodeId;
   const opacitViewedEpisode = Boolean(options.opacitViewedEpisode) && episodeId;
   const { button, swipe } = rowActions(markEpisodeId, viewedEpisode, options, around.isDark);
-  const state = { opacitViewedEpisode, viewedEpisode, hasButton: Boolean(button), canSwipe: Boolean(swipe) };
+  const state = { opacitViewedEpisode, viewedEpisode, hasLeft, hasButton: Boolean(button), canSwipe: Boolean(swipe) };
   return {
     ...title,
     ...offersToDraw(options.hideAvailability ? [] : title.availableIn, Boolean(options.listView)),
@@ -36,9 +38,9 @@ export function titleEntry(title: TitleRecord, options: TitleListOptions, around
     openMenu: action("fichasJs.changeMarkedMenu", false, id, true, markEpisodeId),
     openOffers: action("fichasJs.availabePopup", id, Boolean(options.availableEpisode) && episodeId, Boolean(markEpisodeId)),
     ratingRound: rating === undefined ? "" : ratingText(rating),
-    marked,
+    listMark,
     markedName: markName(marked),
-    markedImage: markImage(options.hideCurrentMarked ? "" : marked),
+    markedImage: markImage(options.hideCurrentMarked && !hasLeft ? "" : marked),
     poster: around.resize(title.poster, around.posterSize),
     posterColor: hexColor(title.posterColor),
     posterHide: !around.isRequested(id),

@@ -8,7 +8,7 @@ import type { PageIndex } from "../../app/types";
 import type { IconName } from "../../ui/styles/icons";
 import { fichasJs } from "../fichasJs";
 import { withOwnChanges } from "../marks/ownChanges";
-import type { Ficha, Folder, Season } from "../records";
+import type { Ficha, FichaUser, Folder, Season } from "../records";
 import { folderEntry, type Surroundings, titleEntry } from "./cardEntry";
 import { shownPosterSize } from "./posters";
 
@@ -57,6 +57,8 @@ export interface ListRowAction {
 /** What a screen may add to a title before it draws it. */
 export interface CardExtras {
   class?: string;
+  /** The mark by which the title came into its list, where the user may have changed it since. */
+  listMark?: FichaUser["marked"];
   /** Runs after the title has been opened. */
   onclick?: Action;
   /** A button that removes the title from what the screen shows. */

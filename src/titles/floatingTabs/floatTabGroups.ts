@@ -1,17 +1,12 @@
 import { mirvela } from "../../app/mirvela";
 import { fichasJs } from "../fichasJs";
-
-/** A group of titles that floats over the app as one bubble. */
-export interface FloatTabGroup {
-  id: number;
-  by: number;
-  fichas: unknown[];
-}
+import type { FloatTabGroup } from "./endpoints";
 
 const members = {
   addToFloatTab(_titleId: number): void {
     if (!mirvela.requiresAccount(true)) mirvela.loadPage("tabs_fichas");
   },
+  /** Takes the result of `user_tabs` as it comes, and puts its titles and owners into the caches too. */
   setFloatTabs(_groups: FloatTabGroup[], _fromActionSheet = false, _animate = true): void {},
   updateFloatTabs(_tabId: number): void {},
   openFloatTabsTabId(_tabId: number): void {},

@@ -6,7 +6,7 @@ import { fichasJs } from "../fichasJs";
 import type { Ficha } from "../records";
 import { rightFicha } from "../rightRecords";
 import { showProgress } from "./episodeProgress";
-import { changePendingTitle } from "./ownTitles";
+import { changePendingTitle, pendingCards, pendingRows } from "./ownTitles";
 import { forThisUser } from "./sameUser";
 
 const members = {
@@ -52,17 +52,6 @@ mirvela.onLogout.pendingEpisodes = () => {
   fichasJs.updatePendingEpisodeQueueRunning = false;
 };
 
-/** Cards of episodes to see are drawn the same way by every list that shows them. */
-const cardOptions = {
-  availableEpisode: true,
-  hideCurrentMarked: true,
-  opacitChangeMarked: true,
-  markEpisode: true,
-  opacitViewedEpisode: true,
-  isPendingEpisode: true,
-};
-const bigRowOptions = { ...cardOptions, listView: true, showEpisodeName: true, bigList: true };
-
 function showNext(title: Ficha): void {
   const { id, episode, lastAvailableEpisode, availableEpisodes, user, comment, commentImage, availableIn } = title;
   if (episode) {
@@ -71,8 +60,8 @@ function showNext(title: Ficha): void {
   }
   fichasJs.setFichasData([title]);
   const entries = `.ficha--${id}.ficha--isPendingEpisode`;
-  replaceAll(`${entries}:not(.fichasListBig)`, () => fichasJs.fichasToHtml([title], cardOptions));
-  replaceAll(`${entries}.fichasListBig`, () => fichasJs.fichasToHtml([title], bigRowOptions));
+  replaceAll(`${entries}:not(.fichasListBig)`, () => fichasJs.fichasToHtml([title], pendingCards));
+  replaceAll(`${entries}.fichasListBig`, () => fichasJs.fichasToHtml([title], pendingRows));
   fichasJs.fichasIsVisible();
   for (const { index } of mirvela.history) {
     if (document.querySelector(`${mirvela.pageSelect(index)} ${entries}`)) mirvela.fichasLoadedInAnotherIndex(index);
