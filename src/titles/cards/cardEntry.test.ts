@@ -34,7 +34,7 @@ test("nothing but a colour goes into a poster's style", () => {
 
 test("a list of one mark hides it, and the title keeps it", () => {
   const { listMark, markedImage } = entry({ user: { marked: "pending" } }, { hideCurrentMarked: true });
-  expect([marked, markedImage]).toEqual(["pending", "./img/mark_null_elevated.svg"]);
+  expect([listMark, markedImage]).toEqual(["pending", "./img/mark_null_elevated.svg"]);
 });
 
 test.each([
