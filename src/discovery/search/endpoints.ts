@@ -1,5 +1,6 @@
 import type { Pagination } from "../../app/types";
-import type { ListRef, PersonRef } from "../../community/people";
+import type { List } from "../../collections/records";
+import type { PersonRef } from "../../community/people";
 import type { UserRef } from "../../community/records";
 import type { Ficha } from "../../titles/records";
 
@@ -11,7 +12,7 @@ export interface SearchResult {
   ficha?: { fichas: Ficha[]; pagination: Pagination };
   user?: { users: UserRef[]; pagination: Pagination };
   person?: { persons: PersonRef[]; pagination: Pagination };
-  list?: { lists: ListRef[]; pagination: Pagination };
+  list?: { lists: List[]; pagination: Pagination };
 }
 
 /** A refusal comes inside a successful answer; with the code "exists" it names the title that is already there. */

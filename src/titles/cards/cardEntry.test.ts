@@ -24,7 +24,7 @@ const title = (more: Partial<TitleRecord> = {}): TitleRecord => ({
 const entry = (more: Partial<TitleRecord> = {}, options: TitleListOptions = {}) => titleEntry(title(more), options, around);
 
 test("a title without the user's record is drawn as one that he has not touched", () => {
-  expect(entry({ user: undefined })).toMatchObject({ marked: "", markedName: "Sin marca", progress: 0, progressBar: 100 });
+  expect(entry({ user: undefined })).toMatchObject({ listMark: "", markedName: "Sin marca", progress: 0, progressBar: 100 });
 });
 
 test("nothing but a colour goes into a poster's style", () => {
