@@ -8,6 +8,7 @@ import { standIn } from "./service/server/plugin.ts";
 const port = Number(process.env.PORT || 8100);
 // The stand-in has well-known logins, so other machines reach it only when that is asked for.
 const host = process.env.HOST || "127.0.0.1";
+process.env.VITE_BUILD_DATE = new Date().toLocaleDateString("es-ES");
 
 export default defineConfig(({ mode }) => ({
   base: "./",

@@ -37,7 +37,7 @@ import "./shell/scrolling/scroll";
 import "./shell/device/systemBars";
 import "./shell/themes/themes";
 import "./community/people";
-import "./account/login";
+import "./account/signIn/login";
 import { addToScope } from "./app/actions/scope";
 import { parse } from "./app/media/parse";
 import { mirvela } from "./app/mirvela";

@@ -6,11 +6,29 @@ const env = import.meta.env as Record<string, string | undefined>;
 
 const origin = globalThis.location?.origin ?? "";
 
+const webAddress = env.VITE_WEB_ADDRESS || "https://www.mirvela.example";
+const accountPage = (mode: string): string => `${webAddress}/settings.php?module=profile&mode=${mode}`;
+
 export const settings = {
   /** Base address of the service's API. */
   apiAddress: env.VITE_API_ADDRESS || origin,
   /** The service's web site: links to it open in the app, and shared links start with it. */
-  webAddress: env.VITE_WEB_ADDRESS || "https://www.mirvela.example",
+  webAddress,
+  /** The pages of that site which the app sends its users to. */
+  webPages: {
+    password: `${webAddress}/ucp.php?mode=sendpassword`,
+    terms: `${webAddress}/terms_and_conditions.php`,
+    dataCollected: `${webAddress}/data_collected.php`,
+    unsubscribe: accountPage("unsubscribe"),
+    importData: accountPage("import_data"),
+    exportData: accountPage("my_data"),
+    tests: `${webAddress}/tests.php?showIframe=1`,
+    referrer: `${webAddress}/referer_info.php`,
+  },
+  /** The services whose data the web site can import, as the settings screen names them. */
+  importSources: env.VITE_IMPORT_SOURCES || "Cinedario, Serieteca, Filmario",
+  /** The day of the build, unless another is set. */
+  versionDate: env.VITE_VERSION_DATE || env.VITE_BUILD_DATE || "",
   /** Application keys, each 24 lowercase hexadecimal digits. */
   apiKey: env.VITE_API_KEY || "0123456789abcdef01234567",
   apiKeyIos: env.VITE_API_KEY_IOS || "76543210fedcba9876543210",

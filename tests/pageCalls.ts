@@ -14,7 +14,13 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   register: false,
   onboarding: false,
   settings: false,
+  settings_avatar: false,
   settings_friend_requests: false,
+
+  // account/debug
+  test: false,
+  test_ads: false,
+  empty: { len: 100 },
 
   // collections
   my_fichas: false,

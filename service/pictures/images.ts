@@ -20,6 +20,7 @@ export const coverImage = (titleId: number): string => photo("cv/full", titleId)
 export const seasonImage = (seasonId: number): string => photo("season/200", seasonId);
 export const personImage = (personId: number): string => photo("p/200", personId);
 export const avatarImage = (userId: number): string => photo("avatar", userId);
+export const defaultAvatar = drawing("avatar", "default");
 export const siteImage = (siteId: number): string => drawing("site", siteId);
 export const siteCover = (siteId: number): string => drawing("site/cover", siteId);
 export const channelImage = (channelId: number): string => drawing("channel", channelId);
@@ -32,7 +33,10 @@ const poster: Draw = (id, size, { catalogue }) => {
   return title && drawPoster(title, size);
 };
 
+const nobody = `<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" viewBox="0 0 100 100" fill="#f3f5f7"><path fill="#a9b4bf" d="M0 0h100v100H0z"/><circle cx="50" cy="40" r="18"/><circle cx="50" cy="100" r="36"/></svg>`;
+
 const avatar: Draw = (id, _size, { users }) => {
+  if (id === "default") return nobody;
   const user = users.withId(Number(id));
   return user && drawPortrait(new Random(user.id * 3), isWoman(user.name), 200, true);
 };

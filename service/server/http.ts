@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from "node:http";
 import { setTimeout as wait } from "node:timers/promises";
 import type { ApiAnswer } from "../../src/app/types.ts";
 import { findImage, IMAGE_HOST, sendImage } from "../pictures/images.ts";
+import { sendUpload, uploadsOf } from "../pictures/uploads.ts";
 import { accepted, answer, batchParts } from "./api.ts";
 import { failTransport, takeFault } from "./faults.ts";
 import { readRequest } from "./request.ts";
@@ -38,6 +39,8 @@ export function serve(service: Service): Middleware {
 function responderOf(path: string, { state }: Service): Responder | undefined {
   if (path.startsWith("/api/json/")) return answerApi;
   if (path.startsWith("/test/")) return answerTest;
+  const upload = uploadsOf(state).get(path);
+  if (upload) return (_message, response) => sendUpload(response, upload);
   const image = findImage(path, state);
   return image === undefined ? undefined : (_message, response) => sendImage(response, path, image);
 }

@@ -6,7 +6,9 @@ declare module "../app/pages/screens" {
     register: Screen;
     onboarding: Screen;
     settings: Screen;
-    settings_friend_requests: Screen;
+    settings_avatar: Screen;
+    /** The settings screen has just asked for them; every other way here leads to a list of its own. */
+    settings_friend_requests: Screen<{ fromSettings: true } | false>;
   }
 }
 
@@ -24,8 +26,9 @@ mirvela.pages("register", {
     statusBar: "white",
     navigationBar: "pureBlack",
     reloadablePosition: "top",
+    floatTab: false,
   }),
-  script: () => import("../plainPage"),
+  script: () => import("./signIn/register"),
 });
 
 mirvela.pages("onboarding", {
@@ -42,10 +45,15 @@ mirvela.pages("onboarding", {
 
 mirvela.pages("settings", {
   config: () => ({ title: html`Ajustes`, header: "goBack", reloadable: false }),
-  script: () => import("../plainPage"),
+  script: () => import("./settings/settings"),
+});
+
+mirvela.pages("settings_avatar", {
+  config: () => ({ title: html`Editar avatar`, header: "goBack", reloadable: false }),
+  script: () => import("./settings/avatar"),
 });
 
 mirvela.pages("settings_friend_requests", {
   config: () => ({ title: html`Solicitudes de amistad`, header: "goBack", reloadable: false }),
-  script: () => import("../plainPage"),
+  script: () => import("./settings/friendRequests"),
 });

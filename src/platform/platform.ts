@@ -175,6 +175,11 @@ export interface AdFacility {
     addAd(slot: Record<string, unknown>): void;
     /** Returns the resulting virtual address. */
     setPage(name: string, parameters: Record<string, unknown>): string;
+    /** The host's own tools for trying it out, where it has them. */
+    checkIntegration?(): Promise<unknown>;
+    originalHref?(): string;
+    restoreHref?(): string;
+    replaceState?(address: string): void;
   };
 }
 

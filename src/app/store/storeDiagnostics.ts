@@ -3,7 +3,8 @@ import { mirvela } from "../mirvela";
 import { databaseName, mirrorPrefix, readTable, writeRow } from "./localStore";
 import { decodeValue } from "./storedValue";
 
-const testKey = "test_db";
+export const testKey = "test_db";
+export const readRow = "SELECT key, value FROM storage WHERE key = ?1 LIMIT 1";
 
 /** What the debug screen does to the store; each shows its result in a system alert. */
 const members = {
@@ -18,7 +19,7 @@ const members = {
 
   async testGetDB(): Promise<void> {
     const elapsed = stopwatch();
-    await run("SELECT key, value FROM storage WHERE key = ?1 LIMIT 1", [testKey]).then(
+    await run(readRow, [testKey]).then(
       ([row]) => alert(`getData, ${describe(row?.value)}, time: ${elapsed()}`),
       (error) => alert(`SQL SELECT error: ${error.message}, time: ${elapsed()}`),
     );
@@ -84,9 +85,9 @@ async function run(sql: string, values: (string | number | null)[] = []): Promis
   return mirvela.db.run(sql, values);
 }
 
-const describe = (value: unknown): string => `VALUE: ${value}, TYPE: ${typeof value}`;
+export const describe = (value: unknown): string => `VALUE: ${value}, TYPE: ${typeof value}`;
 
-function stopwatch(): () => string {
+export function stopwatch(): () => string {
   const start = performance.now();
   return () => `${(performance.now() - start).toFixed(3)}ms`;
 }

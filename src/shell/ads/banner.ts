@@ -63,6 +63,12 @@ const members = {
     mirvela.bannerSize();
   },
 
+  /** No page shows it again until it is loaded anew. */
+  hideBannerForever(): void {
+    mirvela.hideBanner();
+    mirvela.admobBanner = false;
+  },
+
   /** Works out the room for the banner and lets the layout follow. */
   bannerSize(fromResize = false): void {
     const isThere = mirvela.bannerIsShown && mirvela.loadedBanner;

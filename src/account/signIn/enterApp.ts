@@ -1,7 +1,7 @@
-import { required, toNumber } from "../app/api/door";
-import { mirvela } from "../app/mirvela";
-import { connectUser } from "../app/start/session";
-import type { UserSession } from "../app/types";
+import { required, toNumber } from "../../app/api/door";
+import { mirvela } from "../../app/mirvela";
+import { connectUser } from "../../app/start/session";
+import type { UserSession } from "../../app/types";
 
 const WEEK = 604800;
 

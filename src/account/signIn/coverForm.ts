@@ -1,0 +1,53 @@
+/** What the login and the registration share: a form over a picture, which moves itself out of the keyboard's way. */
+import { mirvela } from "../../app/mirvela";
+import { isIos } from "../../platform";
+import { followKeyboard } from "../../shell/device/keyboard";
+import { actions } from "../../ui/actions";
+import "./coverForm.css";
+import { centreField } from "./formPlace";
+
+export const randomCover = (): string => `./img/login/cover${mirvela.rand(1, 21)}.jpg`;
+
+const currentForm = () => document.querySelector<HTMLFormElement>(".mainPage .coverForm form");
+
+let backToRest: ReturnType<typeof setTimeout> | undefined;
+
+/** Takes the focused field to the middle of the free space. */
+function alignField(): void {
+  const form = currentForm();
+  const field = form?.querySelector("input:focus");
+  if (!form || !field || !mirvela.keyboardHeight) {
+    letGo();
+    return;
+  }
+  clearTimeout(backToRest);
+  const distance = centreField({
+    windowHeight: innerHeight,
+    statusBar: mirvela.statusBarHeight || 0,
+    keyboard: mirvela.keyboardHeight,
+    top: field.getBoundingClientRect().top,
+    // The form may still be on its way to another field.
+    moved: new DOMMatrix(getComputedStyle(form).transform).m42,
+  });
+  form.style.transform = `translate(0px, ${distance}px)`;
+}
+
+/** Not at once: the focus may only be passing on to the next field. */
+function letGo(): void {
+  clearTimeout(backToRest);
+  backToRest = setTimeout(
+    () => {
+      for (const form of document.querySelectorAll<HTMLElement>(".coverForm form")) form.style.transform = "";
+    },
+    isIos ? 500 : 200,
+  );
+}
+
+export function bindCoverForm(submit: (event: SubmitEvent) => void): void {
+  actions.formEvents();
+  const form = currentForm();
+  mirvela.event(form, "submit", submit);
+  followKeyboard(alignField, letGo);
+  mirvela.event(form?.querySelectorAll("input"), "focus", alignField);
+  mirvela.event(form?.querySelectorAll("input"), "blur", letGo);
+}

@@ -1,0 +1,71 @@
+import { action } from "../../app/actions/action";
+import { listOf, toText } from "../../app/api/door";
+import { isSending, sendForm } from "../../app/api/sendForm";
+import { mirvela } from "../../app/mirvela";
+import { html } from "../../app/templates/markup";
+import type { PageIndex, PageScript } from "../../app/types";
+import { settings } from "../../settings";
+import { actions } from "../../ui/actions";
+import { tell } from "../../ui/overlays/tell";
+import type { Registration } from "../endpoints";
+import { bindCoverForm, randomCover } from "./coverForm";
+import { enterApp } from "./enterApp";
+import "./register.css";
+import template from "./register.page.hbs";
+import { checkRegistration, type FieldErrors, placeRefusals } from "./registerRules";
+
+const openTerms = action("mirvela.openUrl", settings.webPages.terms);
+
+export default {
+  template,
+  load() {
+    mirvela.content("register", mirvela.template("register", { registerBackgroundImage: randomCover(), openTerms }, false));
+    actions.checkboxEvents();
+    bindCoverForm(submit);
+  },
+} satisfies PageScript<"register">;
+
+const isShown = (index: PageIndex): boolean => mirvela.currentPageData.index === index;
+
+function showErrors(errors: FieldErrors): void {
+  for (const [field, text] of Object.entries(errors)) actions.addInputError(field, text);
+}
+
+function submit(event: SubmitEvent): void {
+  event.preventDefault();
+  if (isSending("register") || isSending("login")) return;
+  const form = Object.fromEntries(new FormData(event.currentTarget as HTMLFormElement)) as Registration;
+  const errors = checkRegistration(form);
+  if (Object.keys(errors).length) showErrors(errors);
+  else if (Number(form.acceptTermsAndConditions)) register(form, mirvela.currentPageData.index);
+  else {
+    const text = html`Tiene que aceptar los <b role="link" tabindex="0" data-onclick="${openTerms}">Términos y condiciones</b> para poder registrarse.`;
+    tell("registerError", text, 10, { bottom: true });
+  }
+}
+
+function register(form: Registration, index: PageIndex): void {
+  sendForm({
+    name: "register",
+    version: "v1",
+    params: form,
+    done: () => logIn(form, index),
+    errors: {
+      28({ result }) {
+        const messages = listOf(toText)((result as { error?: unknown } | undefined)?.error);
+        if (isShown(index)) showErrors(placeRefusals(messages));
+      },
+    },
+  });
+}
+
+function logIn(form: Registration, index: PageIndex): void {
+  sendForm({
+    name: "login",
+    version: "v1",
+    params: form,
+    vars: { type: "get", index },
+    // Whoever has left meanwhile isn't taken away from where he is; his account waits for him at the login.
+    done: ({ result }) => isShown(index) && enterApp(result),
+  });
+}
