@@ -8,7 +8,6 @@ import { fichasJs } from "./titles/fichasJs";
 
 /** Headings of the pages whose header has no title of its own; a title's name takes the place of its kind. */
 const headings: Partial<Record<PageName, string>> = {
-  register: "Registrarse",
   user: "Perfil",
   ficha: "Ficha",
   season: "Temporada",
@@ -31,15 +30,14 @@ export default {
     const values = {
       heading: title || headings[name],
       cover: config.headerColor === "white",
-      links: linksOf(name, config).map((page) => ({ page, title: mirvela.pagesCache[page]!.config(false).title })),
+      links: linksOf(config).map((page) => ({ page, title: mirvela.pagesCache[page]!.config(false).title })),
     };
     mirvela.content(name, mirvela.template(name, values, false));
     mirvela.linearLoading(false, index);
   },
 } satisfies PageScript<AnyPage>;
 
-function linksOf(name: PageName, { header }: PageConfig): BarePage[] {
-  if (name === "settings") return ["settings_night_mode_theme", "settings_bottom_navigation", "settings_ads"];
+function linksOf({ header }: PageConfig): BarePage[] {
   // The way on from these is back.
   return header === "goBack" || header === "close" ? [] : ["explore"];
 }

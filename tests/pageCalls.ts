@@ -13,6 +13,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   login: false,
   register: false,
   onboarding: false,
+  onboarding_search: false,
   settings: false,
   settings_avatar: false,
   settings_friend_requests: false,

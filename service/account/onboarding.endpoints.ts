@@ -11,7 +11,11 @@ get("fichas_episodes", "v1", (call) => ({
     const { title, poster, posterColor = "", lastAvailableEpisode = 0 } = toFicha(series, call);
     const seasons = call.state.catalogue.seasonsOf(series).map(({ number, episodes }) => ({
       season: number,
-      episodes: episodes.map((each) => ({ id: each.id, season: number, episodeText: toEpisode(each, series, call).episodeText! })),
+      episodes: episodes.map((each) => ({
+        id: each.id,
+        season: number,
+        episodeText: toEpisode(each, series, call).episodeText!,
+      })),
     }));
     return { id, title, poster, posterColor, lastAvailableEpisode, seasons };
   }),

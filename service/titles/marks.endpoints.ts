@@ -14,6 +14,16 @@ set("mark_ficha", "v1", (call) => {
   return { result: true };
 });
 
+set("mark_fichas", "v1", (call) => {
+  for (const [id, code] of Object.entries(call.record("fichas"))) {
+    call.account.library.marks.set(titleOf(call, Number(id)).id, {
+      mark: found(marks[Number(code)]),
+      time: call.state.clock.now(),
+    });
+  }
+  return { result: true };
+});
+
 /** Marks or unmarks one episode; the result is its title. */
 function markEpisode(call: Call<"forceMark">, id: number) {
   const episode = found(call.state.catalogue.episode(id));
@@ -29,7 +39,8 @@ set("mark_episode", "v1.1", (call) => {
 });
 
 set("mark_episodes", "v1.1", (call) => {
-  const titles = new Set(call.numbers("episodesId").map((id) => markEpisode(call, id)));
+  const ids: number[] = call.has("episodesIdJson") ? JSON.parse(call.text("episodesIdJson")) : call.numbers("episodesId");
+  const titles = new Set(ids.map((id) => markEpisode(call, id)));
   const fichas = [...titles].map((title) => ({ id: title.id, pendingEpisode: pendingEpisode(title, call)?.id ?? 0 }));
   return { result: { fichas } };
 });

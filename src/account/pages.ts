@@ -1,10 +1,12 @@
 import { mirvela } from "../app/mirvela";
 import { html } from "../app/templates/markup";
+import type { OnboardingPageData } from "./onboarding/data";
 
 declare module "../app/pages/screens" {
   interface Screens {
     register: Screen;
-    onboarding: Screen;
+    onboarding: Screen<false, OnboardingPageData>;
+    onboarding_search: Screen;
     settings: Screen;
     settings_avatar: Screen;
     /** The settings screen has just asked for them; every other way here leads to a list of its own. */
@@ -39,8 +41,14 @@ mirvela.pages("onboarding", {
     statusBar: "black",
     reloadable: false,
     reloadablePosition: "top",
+    floatTab: false,
   }),
-  script: () => import("../plainPage"),
+  script: () => import("./onboarding/onboarding"),
+});
+
+mirvela.pages("onboarding_search", {
+  config: () => ({ title: html`Buscar`, header: "close", headerInput: true, reloadable: false, ads: false, floatTab: false }),
+  script: () => import("./onboarding/onboardingSearch"),
 });
 
 mirvela.pages("settings", {

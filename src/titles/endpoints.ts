@@ -12,7 +12,11 @@ declare module "../app/api/endpoints" {
     mark_ficha: Put<"v1", { fichaId: number; mark: number; forceMark: number }>;
     /** `pending` is the title's next episode to see, 0 when the user is up to date. */
     mark_episode: Put<"v1.1", { episodeId: number; forceMark: number }, { pending: number }>;
-    mark_episodes: Put<"v1.1", { episodesId: number[]; forceMark: number }, { fichas: { id: number; pendingEpisode: number }[] }>;
+    mark_episodes: Put<
+      "v1.1",
+      { forceMark: number } & ({ episodesId: number[] } | { episodesIdJson: string; disableBadgeNotifications: boolean }),
+      { fichas: { id: number; pendingEpisode: number }[] }
+    >;
     /** The title with the next episode that the user has to see; without `ficha` he is up to date. */
     ficha_pending_episode: Get<"v1", { fichaId: number }, { ficha?: Ficha }>;
     rating_ficha: Put<"v1.1", { fichaId: number; rating: number }>;

@@ -78,7 +78,10 @@ async function showChannels(): Promise<void> {
 }
 
 const adsAndPrompts: Entry[] = [
-  shows("Show Next Interstitial Countdown", () => mirvela.showInterstitialDuration + mirvela.showInterstitialStart - mirvela.time()),
+  shows(
+    "Show Next Interstitial Countdown",
+    () => mirvela.showInterstitialDuration + mirvela.showInterstitialStart - mirvela.time(),
+  ),
   shows("mirvela.loadInterstitial()", () => need(platform.ads?.interstitial) && timed(mirvela.loadInterstitial)),
   ["mirvela.showInterstitialDuration to zero", () => Object.assign(mirvela, { showInterstitialDuration: 0 })],
   using(platform.ads, "mirvela.initAd()", mirvela.initAd),

@@ -8,7 +8,11 @@ import "./onboarding.css";
 type Picker = "onboardingSelectFicha" | "onboardingSelectFichaSearch";
 
 /** A title whose card hands its id to an operation, in place of opening. */
-export const toPick = (title: Ficha, picker: Picker): TitleRecord => ({ ...title, availableIn: [], pick: action(picker, title.id) });
+export const toPick = (title: Ficha, picker: Picker): TitleRecord => ({
+  ...title,
+  availableIn: [],
+  pick: action(picker, title.id),
+});
 
 /** The same for the titles of an answer, which also go into the cache. */
 export function keepToPick(answered: Ficha[], picker: Picker): TitleRecord[] {

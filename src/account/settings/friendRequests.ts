@@ -23,7 +23,12 @@ export default {
     const kept = parameters && parameters.fromSettings && settingsData.friend_requests;
     if (kept) show(kept, index);
     else {
-      ask({ name: "friend_requests", version: "v1", fillsPage: true, done: ({ result }) => show(keepFriendRequests(result), index) });
+      ask({
+        name: "friend_requests",
+        version: "v1",
+        fillsPage: true,
+        done: ({ result }) => show(keepFriendRequests(result), index),
+      });
     }
   },
 } satisfies PageScript<"settings_friend_requests">;

@@ -2,6 +2,7 @@ import { version } from "../../../package.json";
 import { type Action, action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import type { BarePage } from "../../app/pages/screens";
+import { sectionOrderSummary } from "../../collections/myTitles/sectionOrder";
 import { homeOrderSummary } from "../../discovery/home/homeOrder";
 import { platform } from "../../platform";
 import { settings } from "../../settings";
@@ -44,18 +45,29 @@ function ownSettings() {
       row("account_circle", "Editar avatar", "Cambie el avatar actual", page("settings_avatar")),
       row("people", "Solicitudes de amistad", UNKNOWN, { tap: openRequests, live: "friendRequests" }),
     ),
-    group("Navegacion", row("call_to_action", "Barra de navegación inferior", bar, page("settings_bottom_navigation", "bottomNavegation"))),
+    group(
+      "Navegacion",
+      row("call_to_action", "Barra de navegación inferior", bar, page("settings_bottom_navigation", "bottomNavegation")),
+    ),
     group("Inicio", row("home", "Orden de la página principal", homeOrderSummary(), page("settings_home_order", "homeOrder"))),
     group(
       "Inicio",
-      row("calendar_view_month", "Orden de las secciones en Tus fichas", myFichasOrderSummary(), page("settings_my_fichas_order", "myFichasOrder")),
+      row(
+        "calendar_view_month",
+        "Orden de las secciones en Tus fichas",
+        sectionOrderSummary(),
+        page("settings_my_fichas_order", "myFichasOrder"),
+      ),
     ),
     group(
       "Vídeo bajo demanda & Televisión",
       row("ondemand_video", "Mis sitios bajo demanda", UNKNOWN, page("settings_vod", "vod")),
       row("tv", "Mis canales", UNKNOWN, page("settings_channels", "tvChannels")),
     ),
-    group("Modo noche", row("dark_mode", "Configuración del modo noche", night, page("settings_night_mode_theme", "nightModeTheme"))),
+    group(
+      "Modo noche",
+      row("dark_mode", "Configuración del modo noche", night, page("settings_night_mode_theme", "nightModeTheme")),
+    ),
     group("Anuncios", row("ad_units", "Configurar tipo de anuncios", ads, page("settings_ads", "adType"))),
   ];
 }
@@ -66,7 +78,12 @@ const aboutTheService = [
   group(
     "Utilidades",
     row("no_accounts", "Dar de baja mi cuenta", "Dar de baja mi cuenta desde la Web", web(webPages.unsubscribe)),
-    row("call_received", "Importar datos", `Importe datos de ${settings.importSources} o de otra cuenta de Mirvela`, web(webPages.importData)),
+    row(
+      "call_received",
+      "Importar datos",
+      `Importe datos de ${settings.importSources} o de otra cuenta de Mirvela`,
+      web(webPages.importData),
+    ),
     row("call_made", "Exportar datos", "Exporta tus datos de Mirvela", web(webPages.exportData)),
     row("bug_report", "Reportar error", "Utilice esta función para reportar cualquier problema que encuentre en la App", {
       tap: action("settingsReportError"),

@@ -15,9 +15,14 @@ export function enterApp(user: UserSession): void {
   required(user?.sessionId);
   user.id = toNumber(user.id);
   mirvela.signIn(user);
+  startAfresh(firstPage(user, mirvela.time()));
+  connectUser(user);
+}
+
+/** Opens a page with nothing behind it, and no ad before it. */
+export function startAfresh(page: "onboarding" | "home"): void {
   mirvela.disableAdsInterstitial = true;
-  mirvela.loadPage(firstPage(user, mirvela.time()));
+  mirvela.loadPage(page);
   mirvela.disableAdsInterstitial = false;
   mirvela.cleanHistory();
-  connectUser(user);
 }

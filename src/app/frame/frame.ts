@@ -65,6 +65,13 @@ const members = {
     return content;
   },
 
+  /** The same for an answer: the page that asked gets it, wherever it lies by now. */
+  contentOf(index: PageIndex, markup: Markup): HTMLElement | undefined {
+    const content = pageElement(index)?.querySelector<HTMLElement>(":scope > .content") ?? undefined;
+    if (content) content.innerHTML = markup;
+    return content;
+  },
+
   notificationBadge(count: number): void {
     mirvela.currentNotifications = Math.max(count, 0);
     for (const badge of document.querySelectorAll(".header .notificationBadge")) {

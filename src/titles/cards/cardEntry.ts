@@ -34,7 +34,7 @@ export function titleEntry(title: TitleRecord, options: TitleListOptions, around
     ...offersToDraw(options.hideAvailability ? [] : title.availableIn, Boolean(options.listView)),
     ...seenOf(title),
     classes: titleClasses(title, options, state),
-    open: steps(action("fichasJs.loadFicha", id), title.onclick),
+    open: title.pick ?? steps(action("fichasJs.loadFicha", id), title.onclick),
     openMenu: action("fichasJs.changeMarkedMenu", false, id, true, markEpisodeId),
     openOffers: action("fichasJs.availabePopup", id, Boolean(options.availableEpisode) && episodeId, Boolean(markEpisodeId)),
     ratingRound: rating === undefined ? "" : ratingText(rating),

@@ -61,6 +61,8 @@ export interface CardExtras {
   listMark?: FichaUser["marked"];
   /** Runs after the title has been opened. */
   onclick?: Action;
+  /** Makes the card one to choose: a tap runs this and nothing else, and the class `active` ticks it. */
+  pick?: Action;
   /** A button that removes the title from what the screen shows. */
   cross?: { function: Action; title?: string };
   /** Takes the place of the season and episode before the name. */
