@@ -59,7 +59,7 @@ test.each<[string[], FieldErrors]>([
     ["Usuario vetado", "Usuario feo", "Ese nombre de correo no"],
     { username: "Usuario vetado", email: "Ese nombre de correo no" },
   ],
-  [["Inténtelo mañana", "O pasado", "Ni así"], { username: "Inténtelo mañana", password: "O pasado" }],
+  [["Inténtelo mañana", "Bad password", "Ni así"], { username: "Inténtelo mañana", password: "Bad password" }],
 ])("the service's refusals %o find their fields", (messages, errors) => {
   expect(placeRefusals(messages)).toEqual(errors);
 });
