@@ -32,10 +32,10 @@ mirvela.pages("ficha_notifications_config", {
       },
     },
   }),
-  script: () => import("../../plainPage"),
+  script: () => import("./notificationList"),
 });
 
 mirvela.pages("ficha_notifications_config_add", {
   config: ({ id }) => ({ ...frame(id), removePrevHistoryKey: "ficha_notifications_config_add" }),
-  script: () => import("../../plainPage"),
+  script: () => import("./addNotification"),
 });

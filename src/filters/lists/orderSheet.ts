@@ -11,6 +11,7 @@ export interface Order {
   key: string | number;
   text: string;
   icon: IconName;
+  disabled?: boolean;
 }
 
 /** An order that the service offers beside the usual ones. */
@@ -47,9 +48,10 @@ export const titleOrders = (...keys: (keyof typeof ordersOfTitles)[]): Order[] =
 /** Lets the user choose the order of the current page's list; `apply` asks for the list anew. */
 export function openOrderSheet(title: string, orders: Order[], apply: Action, ofServer: ServerOrder[] = []): void {
   const chosen = editedFilters().order;
-  const row = ({ key, text, icon }: Order) => ({
+  const row = ({ key, text, icon, disabled }: Order) => ({
     text: html`${text}`,
     materialIcon: icon,
+    disabled,
     active: isSame(key, chosen),
     function: steps(action("filters.setValue", "order", key), apply),
   });

@@ -1,0 +1,102 @@
+import { action, steps } from "../../app/actions/action";
+import { addToScope } from "../../app/actions/scope";
+import { ask } from "../../app/api/ask";
+import { listOf, optional, recordOf, required, toFlag, toNumber, toText } from "../../app/api/door";
+import { mirvela } from "../../app/mirvela";
+import { pageData } from "../../app/pages/pageData";
+import { cleanMarkup } from "../../app/templates/cleanMarkup";
+import { html } from "../../app/templates/markup";
+import { registerComponents } from "../../app/templates/templates";
+import type { PageScript } from "../../app/types";
+import { forThisUser } from "../../titles/marks/sameUser";
+import { actions } from "../../ui/actions";
+import { longHeader } from "../../ui/overlays/dialog";
+import { cancel } from "../../ui/overlays/formDialog";
+import template from "./ficha_notifications_config.page.hbs";
+import { kinds } from "./kinds";
+import "./notifications.css";
+import type { NotificationKind, ReleaseKey, TitleNotificationConfig } from "./records";
+
+registerComponents(import.meta.glob("./ficha_notifications_config.hbs", { eager: true }));
+
+const PAGE = "ficha_notifications_config";
+
+const rightNotifications = listOf(
+  recordOf<TitleNotificationConfig>({
+    data: optional(recordOf<ReleaseKey>({ type: toNumber, country: toNumber, lang: toNumber })),
+    auto: toFlag,
+    title: (title) => cleanMarkup(toText(title)),
+    texts: listOf(toText),
+  }),
+);
+
+const cardClass = (section: string, data?: ReleaseKey): string =>
+  ["fichaNotificationsConfigCard", section, ...(data ? [data.type, data.country, data.lang] : [])].join("--");
+
+/** The notifications that the user gets about one title. */
+export default {
+  template,
+
+  load({ id: fichaId }, reload = false) {
+    const { index } = mirvela.currentPageData;
+    pageData(PAGE)!.fichaId = fichaId;
+    if (!reload) mirvela.content(PAGE, mirvela.template(PAGE, false));
+    ask({
+      name: PAGE,
+      version: "v1",
+      params: { fichaId },
+      vars: { subject: `notifications ${index}` },
+      fillsPage: true,
+      done({ result }) {
+        const listed = rightNotifications(required(result).notifications);
+        const notifications = listed.map((each) => ({ ...each, card: cardClass(each.section, each.data) }));
+        const place = document.querySelector(`${mirvela.pageSelect(index)} .fichaNots`);
+        if (place) place.innerHTML = mirvela.component(PAGE, { notifications, actived: toFlag(result.actived) }, false);
+      },
+    });
+  },
+} satisfies PageScript<typeof PAGE>;
+
+/** By title. They outlast the page: a switch that was turned just before leaving is sent too. */
+const fichaNotificationsConfigActiveST = new Map<number, ReturnType<typeof setTimeout>>();
+
+/** Taps in quick succession send only where they end. */
+function fichaNotificationsConfigActive(on = true): void {
+  const fichaId = pageData(PAGE)?.fichaId;
+  const cards = document.querySelector<HTMLElement>(".mainPage .fichaNotsCards");
+  if (!fichaId || !cards) return;
+  cards.inert = !on;
+  cards.classList.toggle("disable", !on);
+  const vars = { type: "set", index: mirvela.currentPageData.index, subject: `notifications of ${fichaId}` } as const;
+  const send = () => ask({ name: on ? "ficha_nots_active" : "ficha_nots_disable", version: "v1", vars, params: { fichaId } });
+  clearTimeout(fichaNotificationsConfigActiveST.get(fichaId));
+  fichaNotificationsConfigActiveST.set(fichaId, setTimeout(forThisUser(send), 500));
+}
+
+function fichaNotificationsConfigDelete(section: NotificationKind, data?: ReleaseKey, confirmed = false): void {
+  const fichaId = pageData(PAGE)?.fichaId;
+  if (!fichaId || !Object.hasOwn(kinds, section)) return;
+  if (!confirmed) {
+    const [text, height] = kinds[section].deletion;
+    const remove = steps(cancel.function, action("fichaNotificationsConfigDelete", section, data, true));
+    const buttons = [cancel, { text: "Borrar", function: remove }];
+    actions.dialog({ header: longHeader("Borrar esta configuración"), text: html`${text}`, width: 280, height, buttons });
+    return;
+  }
+  const page = mirvela.pageSelect(mirvela.currentPageData.index);
+  ask({
+    name: `delete_ficha_notifications_config_${section}`,
+    version: "v1",
+    vars: { type: "set" },
+    params: { fichaId, ...(section === "release_date" && data) },
+    bar: true,
+    done: () => document.querySelector(`${page} .${cardClass(section, data)}`)?.remove(),
+  });
+}
+
+const operations = { fichaNotificationsConfigActive, fichaNotificationsConfigDelete };
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}
