@@ -61,7 +61,6 @@ import "./shell/bottomBar/bottomNavigation";
 import "./shell/bottomBar/nearPages";
 import "./shell/themes/nightModeSettings";
 import "./community/captureFrame";
-import "./detail/shareTitle";
 import "./subsystems";
 import { mirvela } from "./app/mirvela";
 import { registerComponents } from "./app/templates/templates";

@@ -2,8 +2,8 @@ import { mirvela } from "../../app/mirvela";
 
 declare module "../../app/pages/screens" {
   interface Screens {
-    season: Screen<{ id: number }, { isSerie: true }>;
-    episode: Screen<{ id: number }, { isSerie: true }>;
+    season: Screen<{ id: number }, { isSerie: true; fichaTitle: string; label: string; name: string; url: string }>;
+    episode: Screen<{ id: number }, { isSerie: true; fichaTitle: string; label: string; name: string; url: string }>;
   }
 }
 

@@ -1,8 +1,9 @@
 import { action } from "../../app/actions/action";
 import { html } from "../../app/templates/markup";
+import { episodeLabel } from "../../titles/marks/episodeRules";
 import type { Episode, Season } from "../../titles/records";
 import type { MenuItem } from "../../ui/menus/dropdownMenu";
-import { episodeLabel, episodesUpTo, regularSeasons } from "./seasonRules";
+import { episodesUpTo, regularSeasons } from "./seasonRules";
 
 export const allViewed = (seasons: Season[]): boolean => seasons.every(({ user }) => user?.viewed);
 

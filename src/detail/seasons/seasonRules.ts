@@ -67,6 +67,3 @@ export function episodesUpTo(seasons: Season[], episodeId: number): Season["epis
   const episodes = regularSeasons(seasons).flatMap((season) => season.episodes);
   return episodes.slice(0, episodes.findIndex(({ id }) => id === episodeId) + 1);
 }
-
-export const episodeLabel = ({ season, episodeText }: Pick<Episode, "season" | "episodeText">): string =>
-  `${season}X${episodeText}`;

@@ -1,4 +1,4 @@
-import type { Season } from "../records";
+import type { Episode, Season } from "../records";
 
 /** Counts the episodes of the numbered seasons up to the last one that is out. */
 export function countReleased(seasons: Season[], lastAvailable = 0): { availableEpisodes: number; viewedEpisodes: number } {
@@ -37,3 +37,7 @@ export function episodePicture(viewed: boolean, isDark: boolean): string {
   if (viewed) return "episode_orange.svg";
   return isDark ? "episode_dark_grey_invert.svg" : "episode_dark_grey.svg";
 }
+
+/** Such as "2X05". */
+export const episodeLabel = ({ season, episodeText }: Pick<Episode, "season" | "episodeText">): string =>
+  `${season}X${episodeText}`;
