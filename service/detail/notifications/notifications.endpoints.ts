@@ -22,7 +22,13 @@ function listed(section: NotificationKind, values: NotificationValues, isSerie: 
     ...kinds[section].selects.flatMap(({ field, options }) => options.find(([value]) => value === values[field])?.[1] ?? []),
     ...switchesOf(section, isSerie).flatMap(({ field, label }) => (values[field] ? label : [])),
   ];
-  return { section, auto, title: headings[section], texts, data: section === "release_date" ? { type, country, lang } : undefined };
+  return {
+    section,
+    auto,
+    title: headings[section],
+    texts,
+    data: section === "release_date" ? { type, country, lang } : undefined,
+  };
 }
 
 const allSettings = part(() => new Map<string, Settings>());

@@ -26,23 +26,67 @@ const sites: Select = {
   options: counted("En mis sitios con notificación", "En mis sitios", "En cualquier sitio"),
 };
 
-const beforeExpiry = counted(...[30, 14, 7, 5, 3, 2].map((days) => `${days} días antes de que expire`), "1 día antes de que expire");
+const beforeExpiry = counted(
+  ...[30, 14, 7, 5, 3, 2].map((days) => `${days} días antes de que expire`),
+  "1 día antes de que expire",
+);
 const reminders = counted("Sin recordatorio", ...[24, 12, 6, 3].map((hours) => `${hours} horas antes de la emisión`));
-const beforeBroadcast = counted("Sin aviso", ...[60, 45, 30, 20, 15, 10].map((minutes) => `${minutes} minutos antes de la emisión`));
+const beforeBroadcast = counted(
+  "Sin aviso",
+  ...[60, 45, 30, 20, 15, 10].map((minutes) => `${minutes} minutos antes de la emisión`),
+);
 
 const countries: Option<number>[] = [
-  [255, "Cualquier país"], [0, "País de origen"], [2, "España"], [31, "México"], [8, "Argentina"], [30, "Chile"], [1, "Estados Unidos"],
-  [3, "Reino Unido"], [52, "Portugal"], [7, "Francia"], [9, "Italia"], [17, "Alemania"], [13, "Japon"], [14, "China"], [33, "India"], [49, "Rusia"],
+  [255, "Cualquier país"],
+  [0, "País de origen"],
+  [2, "España"],
+  [31, "México"],
+  [8, "Argentina"],
+  [30, "Chile"],
+  [1, "Estados Unidos"],
+  [3, "Reino Unido"],
+  [52, "Portugal"],
+  [7, "Francia"],
+  [9, "Italia"],
+  [17, "Alemania"],
+  [13, "Japon"],
+  [14, "China"],
+  [33, "India"],
+  [49, "Rusia"],
 ];
 
 const languages: Option<number>[] = [
-  [255, "Cualquier idioma"], [7, "V.O"], [1, "Castellano"], [2, "Español latino"], [3, "Català"], [4, "Euskera"], [5, "Galego"], [6, "Inglés"],
-  [9, "Portugués"], [10, "Frances"], [11, "Italiano"], [12, "Aleman"], [13, "Japonés"], [14, "Chino"], [15, "Hindi"], [16, "Bengalí"], [17, "Árabe"], [18, "Ruso"],
+  [255, "Cualquier idioma"],
+  [7, "V.O"],
+  [1, "Castellano"],
+  [2, "Español latino"],
+  [3, "Català"],
+  [4, "Euskera"],
+  [5, "Galego"],
+  [6, "Inglés"],
+  [9, "Portugués"],
+  [10, "Frances"],
+  [11, "Italiano"],
+  [12, "Aleman"],
+  [13, "Japonés"],
+  [14, "Chino"],
+  [15, "Hindi"],
+  [16, "Bengalí"],
+  [17, "Árabe"],
+  [18, "Ruso"],
 ];
 
 export const kinds: Record<NotificationKind, Kind> = {
   release_date: {
-    values: { type: 3, country: 255, language: 255, onlyNotVod: 1, onlyRegularEpisodes: 1, onlyFirstEpisode: 0, onlyLastOfSeason: 0 },
+    values: {
+      type: 3,
+      country: 255,
+      language: 255,
+      onlyNotVod: 1,
+      onlyRegularEpisodes: 1,
+      onlyFirstEpisode: 0,
+      onlyLastOfSeason: 0,
+    },
     selects: [
       { field: "country", heading: "País", options: countries },
       { field: "language", heading: "Idioma", options: languages },
@@ -79,13 +123,21 @@ const switches: { field: SwitchField; label: string; hint: string }[] = [
     label: "Solo si no hay notificaciones de disponibilidad previas",
     hint: "Solo se enviará la notificación si no hay otras notificaciones de disponibilidad previas (VOD)",
   },
-  { field: "onlyRegularEpisodes", label: "Excluir capítulos extras", hint: "No se le enviaran notificaciones de capítulos extras" },
+  {
+    field: "onlyRegularEpisodes",
+    label: "Excluir capítulos extras",
+    hint: "No se le enviaran notificaciones de capítulos extras",
+  },
   {
     field: "onlyFirstEpisode",
     label: "Solo el primer capítulo.",
     hint: "Solo se enviará la notificación de estreno del primer capitulo (1X01)",
   },
-  { field: "onlyNotSeen", label: "Solo capítulos no vistos", hint: "Solo se enviará la notificación si el capítulo no está visto" },
+  {
+    field: "onlyNotSeen",
+    label: "Solo capítulos no vistos",
+    hint: "Solo se enviará la notificación si el capítulo no está visto",
+  },
   {
     field: "onlyPending",
     label: "Solo capítulos pendientes",

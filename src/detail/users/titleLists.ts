@@ -1,7 +1,7 @@
 import { addToScope } from "../../app/actions/scope";
 import { loadLists, noSection, openListOrders, sectionTabs, usualListOrder } from "../../collections/lists/browseLists";
-import type { FilterChanges } from "../../filters/engine/filterRecord";
 import { showFilters } from "../../filters/engine/editedFilters";
+import type { FilterChanges } from "../../filters/engine/filterRecord";
 import { applyWith } from "../../filters/lists/applyWith";
 import template from "./ficha_lists.page.hbs";
 import { tabbedList } from "./tabbedList";
@@ -14,7 +14,11 @@ const screen = tabbedList({
   usualOrder: usualListOrder,
   filtersOf: (section) => ({ following: false, myLists: false, collaborating: false, ...(section && { [section]: true }) }),
   // A tab sets its field to true; the panel's switch, which narrows any tab, sets the same one to 1.
-  tabsOf: (filters) => sectionTabs(apply, Object.keys(noSection).find((key) => filters[key] === true)),
+  tabsOf: (filters) =>
+    sectionTabs(
+      apply,
+      Object.keys(noSection).find((key) => filters[key] === true),
+    ),
   load: () => loadLists(),
 });
 

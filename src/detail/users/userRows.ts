@@ -30,7 +30,13 @@ function processFichaUsers(users: TitleMember[] | undefined, titleId = 0) {
     ...member,
     picture: member.avatar && background(member.avatar),
     mark: marks.find(({ kind }) => kind === marked),
-    rating: rating && { rating, small: true, compactRight: true, width: 7 * Math.floor(rating), color: actions.ratingColor(rating) },
+    rating: rating && {
+      rating,
+      small: true,
+      compactRight: true,
+      width: 7 * Math.floor(rating),
+      color: actions.ratingColor(rating),
+    },
     progress: progressOf(member.viewedAvailableEpisodes, available),
   }));
 }
