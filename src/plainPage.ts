@@ -4,12 +4,10 @@ import { mirvela } from "./app/mirvela";
 import type { BarePage, PageName } from "./app/pages/screens";
 import type { AnyPage, PageConfig, PageScript } from "./app/types";
 import template from "./plain.page.hbs";
-import { fichasJs } from "./titles/fichasJs";
 
-/** Headings of the pages whose header has no title of its own; a title's name takes the place of its kind. */
+/** Headings of the pages whose header has no title of its own. */
 const headings: Partial<Record<PageName, string>> = {
   user: "Perfil",
-  ficha: "Ficha",
   season: "Temporada",
   episode: "Capítulo",
   folder: "Carpeta",
@@ -23,12 +21,11 @@ const headings: Partial<Record<PageName, string>> = {
 
 export default {
   template,
-  load(parameters) {
+  load() {
     const { page: name, config, index } = mirvela.currentPageData;
     if (!name) return;
-    const title = name === "ficha" && parameters && fichasJs.fichasData[Number(parameters.id)]?.title;
     const values = {
-      heading: title || headings[name],
+      heading: headings[name],
       cover: config.headerColor === "white",
       links: linksOf(config).map((page) => ({ page, title: mirvela.pagesCache[page]!.config(false).title })),
     };

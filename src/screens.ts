@@ -26,7 +26,6 @@ import "./messaging/live/chatEvents";
 import "./app/store/storeDiagnostics";
 import "./ui/tabs/tabs";
 import "./ui/tabs/tabSwipe";
-import "./ui/tabs/lazyTabs";
 import "./ui/controls/ranges";
 import "./ui/reorder/sortItems";
 import "./ui/reorder/sortList";

@@ -37,6 +37,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
 
   // detail
   ficha: { id: 1 },
+  ficha_crew: { fichaId: 1, groupId: 54, groupName: "Reparto" },
 
   // detail/seasons
   season: { id: 101 },

@@ -1,4 +1,6 @@
+import { action } from "../app/actions/action";
 import { mirvela } from "../app/mirvela";
+import { fichasJs } from "../titles/fichasJs";
 import type { TitleScreenData } from "./title/records";
 
 declare module "../app/pages/screens" {
@@ -8,7 +10,8 @@ declare module "../app/pages/screens" {
 }
 
 mirvela.pages("ficha", {
-  config: () => ({
+  config: ({ id }) => ({
+    titleFB: fichasJs.fichasData[Number(id)]?.title,
     allowAnonymous: true,
     header: "goBack",
     headerNotShadow: true,
@@ -20,7 +23,7 @@ mirvela.pages("ficha", {
     statusBar: "white",
     reloadable: true,
     reloadablePosition: "top",
-    headerButtons: { search: true },
+    headerButtons: { search: true, share: { materialIcon: "share", label: "Compartir", function: action("fichaShare", Number(id)) } },
   }),
-  script: () => import("../plainPage"),
+  script: () => import("./title/ficha"),
 });

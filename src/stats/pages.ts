@@ -16,5 +16,5 @@ mirvela.pages("user_stats", {
     headerImmersive: true,
     reloadablePosition: "top",
   }),
-  script: () => import("./charts/lineChart").then(() => import("../plainPage")),
+  script: () => import("../plainPage"),
 });

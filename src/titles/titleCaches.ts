@@ -49,11 +49,11 @@ const members = {
 
   setFichasDataFromFicha(answer: FichaAnswer): void {
     const info = rightFicha(Object.fromEntries(titleFields.map((name) => [name, answer.info?.[name]])));
-    const user = rightFichaUser({ ...answer.user });
     if (info.id <= 0) return;
     const known = fichasJs.fichasData[info.id] ?? ({ user: { viewedAvailableEpisodes: 0 } } as CachedFicha);
     fichasJs.fichasData[info.id] = known;
-    mergeRecord<Ficha>(known, info);
+    const { user, ...title } = withOwnChanges({ ...info, user: rightFichaUser({ ...answer.user }) });
+    mergeRecord<Ficha>(known, title);
     mergeRecord(known.user, { marked: user.marked, rating: user.rating });
   },
 

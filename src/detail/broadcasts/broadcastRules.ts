@@ -1,36 +1,19 @@
-import { listOf, optional, recordOf, toFlag, toNumber } from "../../app/api/door";
-import type { DayChannel, Showing, TvBroadcastDay } from "./records";
+import { listOf, recordOf, toFlag, toNumber } from "../../app/api/door";
+import { rightBroadcast } from "../../discovery/whatsOn/tv/broadcastRules";
+import type { TvBroadcast, TvBroadcastDay } from "../../discovery/whatsOn/tv/records";
 
 /** How many days with one of the user's channels show before "Más días". */
 const SHOWN_DAYS = 2;
 
-export const rightDays = listOf(
-  recordOf<TvBroadcastDay>({
-    channels: listOf(
-      recordOf<DayChannel>({
-        id: toNumber,
-        userChannel: toFlag,
-        broadcasts: listOf(
-          recordOf<Showing>({
-            start: toNumber,
-            end: toNumber,
-            offset: toNumber,
-            finalized: toFlag,
-            premiere: toFlag,
-            episode: optional(recordOf<NonNullable<Showing["episode"]>>({ id: toNumber, user: recordOf({ viewed: toFlag }) })),
-          }),
-        ),
-      }),
-    ),
-  }),
-);
+const rightChannel = recordOf<TvBroadcastDay["channels"][number]>({ id: toNumber, userChannel: toFlag, broadcasts: listOf(rightBroadcast) });
+export const rightDays = listOf(recordOf<TvBroadcastDay>({ channels: listOf(rightChannel) }));
 
 /** A broadcast, or the time between two. */
-export type Tile = Showing & { separator?: true };
+export type Tile = Pick<TvBroadcast, "start" | "end" | "startHour" | "endHour"> & Partial<TvBroadcast> & { separator?: true };
 
 /** A channel's broadcasts, with a gap before each that starts after all earlier ones have ended. */
-export function withGaps(broadcasts: Showing[]): Tile[] {
-  let last: Showing | undefined;
+export function withGaps(broadcasts: Tile[]): Tile[] {
+  let last: Tile | undefined;
   return broadcasts.flatMap((next): Tile[] => {
     const before = last;
     if (!last || next.end > last.end) last = next;
@@ -50,10 +33,4 @@ export function fichaTvBroadcastsPrepare(given: TvBroadcastDay[]) {
   });
   const others = given.flatMap(({ channels }) => channels).filter(({ userChannel }) => !userChannel);
   return { days, hiddenDays: Math.max(ownDays - SHOWN_DAYS, 0), hiddenChannels: new Set(others.map(({ id }) => id)).size };
-}
-
-/** How much of a broadcast has run, in per cent. */
-export function progressAt(now: number, start: number, end: number): { percent: number; over: boolean } {
-  if (now > end) return { percent: 100, over: true };
-  return { percent: now <= start ? 0 : (100 * (now - start)) / (end - start), over: false };
 }

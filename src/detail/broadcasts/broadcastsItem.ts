@@ -3,10 +3,12 @@ import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
 import type { Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
+import { broadcastNotes, broadcastProgress, episodeLabel } from "../../discovery/whatsOn/tv/broadcastRules";
+import type { TvBroadcastDay } from "../../discovery/whatsOn/tv/records";
+import "../../titles/marks/episodeToggle.css";
 import { infoItem } from "../info/infoItem";
-import { fichaTvBroadcastsPrepare, progressAt, rightDays, type Tile, withGaps } from "./broadcastRules";
+import { fichaTvBroadcastsPrepare, rightDays, type Tile, withGaps } from "./broadcastRules";
 import "./broadcasts.css";
-import type { TvBroadcastDay } from "./records";
 
 registerComponents(import.meta.glob("./*.hbs", { eager: true }));
 
@@ -39,12 +41,11 @@ export function broadcastsItem(broadcasts: Broadcasts): Markup | false {
 }
 
 function tileValues(tile: Tile, { title, pendingEpisode }: Broadcasts) {
-  const episode = tile.episode?.id ? tile.episode : undefined;
-  const number = episode ? `${episode.season}X${episode.episodeText}` : "";
+  const { episode, premiere = false } = tile;
+  const number = episode ? episodeLabel(episode) : "";
   const name = episode ? episode.name : title;
   const pending = Boolean(episode) && episode?.id === Number(pendingEpisode);
-  const hint = [tile.premiere && "Estreno", pending && "Siguiente capítulo pendiente de ver", `${number} ${name}`.trim()];
-  return { ...tile, episode, number, name, pending, hint: hint.filter(Boolean).join(" | ") };
+  return { ...tile, number, name, pending, hint: broadcastNotes(premiere, pending) + `${number} ${name}`.trim() };
 }
 
 /** Moves the timelines of a title's screen to the present. */
@@ -53,8 +54,8 @@ export function fichaTvBroadcastsStatus(): void {
   const now = mirvela.time();
   for (const line of document.querySelectorAll<HTMLElement>(".mainPage .tvBroadcasts:not(.hidden) .tvBroadcastsTimeline")) {
     const time = (name: string) => Number(line.getAttribute(name));
-    const { percent, over } = progressAt(now + time("offset"), time("start"), time("end"));
-    line.parentElement!.classList.toggle("finalized", over);
+    const { percent, finalized } = broadcastProgress({ start: time("start"), end: time("end"), offset: time("offset") }, now);
+    line.parentElement!.classList.toggle("finalized", finalized);
     line.classList.toggle("finalized", percent === 0);
     (line.firstElementChild as HTMLElement).style.width = `${percent}%`;
   }

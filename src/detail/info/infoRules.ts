@@ -1,6 +1,7 @@
-import type { AirDate, ChatSummary } from "./records";
+import type { PublicChatSummary } from "../../messaging/records";
+import type { AirDate } from "./records";
 
-export const messagesText = ({ messagesLastWeek, totalMessages }: ChatSummary): string => {
+export const messagesText = ({ messagesLastWeek, totalMessages }: PublicChatSummary): string => {
   const count = messagesLastWeek || totalMessages;
   return `${count} ${count === 1 ? "mensaje" : "mensajes"} ${messagesLastWeek ? "en la última semana" : "en total"}`;
 };

@@ -3,12 +3,16 @@ import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { listOf, recordOf, toFlag, toList, toNumber, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { pageData } from "../../app/pages/pageData";
 import type { Markup } from "../../app/templates/markup";
+import { chatJs } from "../../messaging/chatJs";
+import { unreadText } from "../../messaging/live/unread";
+import type { PublicChatSummary } from "../../messaging/records";
 import { infoItem } from "./infoItem";
 import { fichaAirDatesPrepare, messagesText, siteName } from "./infoRules";
-import type { AirDate, ChatSummary, Link } from "./records";
+import type { AirDate, Link } from "./records";
 
-const rightChat = recordOf<ChatSummary>({
+const rightChat = recordOf<PublicChatSummary>({
   userIsInChat: toFlag,
   messagesLastWeek: toNumber,
   totalMessages: toNumber,
@@ -17,18 +21,31 @@ const rightChat = recordOf<ChatSummary>({
 const rightLinks = listOf(recordOf<Link>({ link: toText, image: toText }));
 
 /** The public chat of a title (type 3) or of an episode (4). */
-export function chatItem(type: 3 | 4, id: number, summary: ChatSummary): Markup {
+export function chatItem(type: 3 | 4, id: number, summary: PublicChatSummary): Markup {
   const chat = rightChat(summary);
   const values = {
     type,
     id,
     userIsInChat: chat.userIsInChat,
     messages: messagesText(chat),
-    unread: chat.messagesToSee > 99 ? "99+" : chat.messagesToSee,
-    join: action("actions.closeDialog"),
+    unread: chat.messagesToSee && unreadText(chat.messagesToSee),
+    usersConnected: chatJs.usersConnected(type, id),
+    join: action("chatJs.joinPublicChatMessage", type, id, chat.userIsInChat),
   };
   return infoItem({ name: "chat", heading: "Chat", content: mirvela.component("ficha_info_chat", values, false) });
 }
+
+/** Keeps the chat's number of users up to date until a page without a chat of its own is in front. Call it on every return too. */
+export function followChat(type: 3 | 4, id: number): void {
+  chatJs.onchangeUsersInChats([{ type, id }]);
+  chatJs.currentUsersInChat(type, id);
+}
+
+function fichaOnchangePage(): void {
+  if (!pageData(["ficha", "episode"])) chatJs.onchangeUsersInChats([]);
+}
+mirvela.onLoadPage.ficha = fichaOnchangePage;
+mirvela.onGoBack.ficha = fichaOnchangePage;
 
 export function airDatesItem(dates: AirDate[]): Markup {
   const airDates = fichaAirDatesPrepare(toList(dates));
@@ -37,7 +54,7 @@ export function airDatesItem(dates: AirDate[]): Markup {
 }
 
 export function linksItem(heading: string, given: Link[]): Markup | false {
-  const links = rightLinks(given).map((each) => ({ ...each, name: siteName(each.link) }));
+  const links = rightLinks(given).map((each) => ({ ...each, name: each.name || siteName(each.link) }));
   if (!links.length) return false;
   return infoItem({ name: "externalLinks", heading, content: mirvela.component("ficha_info_links", { links }, false) });
 }

@@ -14,11 +14,3 @@ export interface AirDate {
   nowDiff: string;
   type: string;
 }
-
-/** How things stand in the public chat of a title or an episode. */
-export interface ChatSummary {
-  userIsInChat: boolean;
-  messagesLastWeek: number;
-  totalMessages: number;
-  messagesToSee: number;
-}

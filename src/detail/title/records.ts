@@ -1,8 +1,10 @@
+import type { Markup } from "../../app/templates/markup";
 import type { UserRef } from "../../community/records";
 import type { AvailabilityGroup, DateRecord, Episode, Ficha, Mark, Season } from "../../titles/records";
-import type { TvBroadcastDay } from "../broadcasts/records";
+import type { TvBroadcastDay } from "../../discovery/whatsOn/tv/records";
+import type { PublicChatSummary } from "../../messaging/records";
 import type { CrewGroup } from "../crew/records";
-import type { AirDate, ChatSummary, Link } from "../info/records";
+import type { AirDate, Link } from "../info/records";
 
 export interface Named {
   id: number;
@@ -45,7 +47,7 @@ export interface TitleInfo extends Omit<Ficha, "availableIn" | "user"> {
   /** How many reviews it has. */
   comments: number;
   featuredComments: unknown[];
-  chat: ChatSummary;
+  chat: PublicChatSummary;
   /** How many users have given it each mark, and how many lists hold it. */
   stats: Record<Mark | "lists", number>;
   inCinemas: boolean;
@@ -103,6 +105,6 @@ export interface TitleScreenData extends Omit<TitleInfo, "seasons"> {
   seasons: TitleSeason[];
   popularity: Popularity[];
   /** The private note, as clean markup and as it was written. */
-  userNote: string;
+  userNote: Markup;
   userNoteMarkdown: string;
 }

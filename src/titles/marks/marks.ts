@@ -27,7 +27,7 @@ export type Marks = typeof members;
 Object.assign(fichasJs, members);
 
 /** Changes every copy of a title's mark, on all pages. */
-function showMark(titleId: number, kind: Mark | ""): void {
+export function showMark(titleId: number, kind: Mark | ""): void {
   const places = [
     `.ficha--${titleId} .marked`,
     `.fichaSubHeader--${titleId} .fichaMark`,
