@@ -21,7 +21,7 @@ const headings: Partial<Record<PageName, string>> = {
 
 export default {
   template,
-  load() {
+  load(_parameters) {
     const { page: name, config, index } = mirvela.currentPageData;
     if (!name) return;
     const values = {

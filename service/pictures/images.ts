@@ -5,7 +5,7 @@ import { Random } from "../catalogue/random.ts";
 import { isWoman } from "../catalogue/words.ts";
 import type { State } from "../server/state.ts";
 import { drawPortrait } from "./faces.ts";
-import { drawChannelLogo, drawFlag, drawSiteCover, drawSiteLogo } from "./logos.ts";
+import { drawChannelLogo, drawFlag, drawLinkLogo, drawSiteCover, drawSiteLogo } from "./logos.ts";
 import { drawCover, drawPoster } from "./posters.ts";
 
 /** Stands for the host in the records; an answer gets the one under which the app reached the service. */
@@ -24,6 +24,7 @@ export const defaultAvatar = drawing("avatar", "default");
 export const siteImage = (siteId: number): string => drawing("site", siteId);
 export const siteCover = (siteId: number): string => drawing("site/cover", siteId);
 export const channelImage = (channelId: number): string => drawing("channel", channelId);
+export const linkImage = (name: string): string => drawing("link", name);
 export const flagImage = (iso: string): string => drawing("flag", iso);
 
 type Draw = (id: string, size: number, state: State) => string | undefined;
@@ -69,6 +70,7 @@ const pictures: [beginning: RegExp, draw: Draw][] = [
   [/^\/site\/cover\//, (id) => drawSiteCover(Number(id))],
   [/^\/site\//, (id) => drawSiteLogo(Number(id))],
   [/^\/channel\//, (id) => drawChannelLogo(Number(id))],
+  [/^\/link\//, drawLinkLogo],
   [/^\/flag\//, drawFlag],
 ];
 

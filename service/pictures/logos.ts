@@ -78,6 +78,14 @@ export function drawSiteCover(id: number): string | undefined {
   return frame(70, 42, 6, `${field(70, 42, logo.ground)}<g transform="translate(5 9)">${logo.mark}</g>${name}`);
 }
 
+/** Another site about titles, by its name on a plain ground. */
+export function drawLinkLogo(name: string): string {
+  const width = 16 + name.length * 6;
+  const box = { x: 6, y: 4, width: width - 12, height: 12 };
+  const ground = Object.values(siteLogos)[name.length % 5]!.ground;
+  return frame(width, 20, 4, field(width, 20, ground) + letter(name, { box, style: "plain", color: "#fff", align: "center", maxHeight: 8 }));
+}
+
 export function drawChannelLogo(id: number): string | undefined {
   const channel = channels.find((channel) => channel.id === id);
   if (!channel) return undefined;

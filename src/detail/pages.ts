@@ -23,7 +23,10 @@ mirvela.pages("ficha", {
     statusBar: "white",
     reloadable: true,
     reloadablePosition: "top",
-    headerButtons: { search: true, share: { materialIcon: "share", label: "Compartir", function: action("fichaShare", Number(id)) } },
+    headerButtons: {
+      search: true,
+      share: { materialIcon: "share", label: "Compartir", function: action("fichaShare") },
+    },
   }),
   script: () => import("./title/ficha"),
 });

@@ -17,4 +17,9 @@ export function crewOf(title: Title, { catalogue }: State): CrewGroup[] {
   });
 }
 
-const tasks = { ...crewGroupNames, [crewGroups.cast]: "", [crewGroups.creation]: "Idea original", [crewGroups.music]: "Banda sonora" };
+const tasks = {
+  ...crewGroupNames,
+  [crewGroups.cast]: "",
+  [crewGroups.creation]: "Idea original",
+  [crewGroups.music]: "Banda sonora",
+};

@@ -13,7 +13,15 @@ const groups: { id: number; name: string; kinds: OfferFilter[] }[] = [
   { id: 3, name: "Formato físico", kinds: ["phy_buy"] },
 ];
 
-const shortNames: Record<OfferKind, string> = { empty: "n/a", sub: "Sus", free: "Gra", rent: "Alq", buy: "Com", phy_buy: "Fís", reg: "Reg" };
+const shortNames: Record<OfferKind, string> = {
+  empty: "n/a",
+  sub: "Sus",
+  free: "Gra",
+  rent: "Alq",
+  buy: "Com",
+  phy_buy: "Fís",
+  reg: "Reg",
+};
 
 /** The site that has a page for each version of a title. */
 const CINECLUB = 10;

@@ -58,7 +58,18 @@ get("similar_fichas", "v1", (call) => {
 /** Of a film that is more than half a year away, hardly anything is known. */
 const isRumour = ({ run, released }: Title, { state }: Viewer): boolean => !run && released > state.clock.today + 180 * DAY;
 
-const unknown = { status: "rumored", sinopsis: "", duration: 0, contentRating: "", budget: 0, topics: [], crew: [], airDates: [], externalLinks: [], socialLinks: [] };
+const unknown = {
+  status: "rumored",
+  sinopsis: "",
+  duration: 0,
+  contentRating: "",
+  budget: 0,
+  topics: [],
+  crew: [],
+  airDates: [],
+  externalLinks: [],
+  socialLinks: [],
+};
 
 function infoOf(title: Title, viewer: Viewer): TitleInfo {
   const { state } = viewer;
@@ -88,8 +99,8 @@ function infoOf(title: Title, viewer: Viewer): TitleInfo {
     genres: subjects.filter(({ isTopic }) => !isTopic),
     topics: subjects.filter(({ isTopic }) => isTopic),
     sinopsis: synopsisOf(title),
-    episodesSource: run ? "Episodario" : "",
-    externalLinks: linksTo(String(id), run ? ["Filmario", "Episodario"] : ["Filmario"]),
+    episodesSource: run ? "TheMovieDB" : "",
+    externalLinks: linksTo(String(id), ["FilmAffinity", "TheMovieDB"]),
     socialLinks: linksTo(String(id), title.popularity > 500 ? ["Corrillo"] : []),
     disableAds: contentRating === "X",
     ratingVotes: votesByScore(title, state),

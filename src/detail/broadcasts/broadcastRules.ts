@@ -5,7 +5,11 @@ import type { TvBroadcast, TvBroadcastDay } from "../../discovery/whatsOn/tv/rec
 /** How many days with one of the user's channels show before "Más días". */
 const SHOWN_DAYS = 2;
 
-const rightChannel = recordOf<TvBroadcastDay["channels"][number]>({ id: toNumber, userChannel: toFlag, broadcasts: listOf(rightBroadcast) });
+const rightChannel = recordOf<TvBroadcastDay["channels"][number]>({
+  id: toNumber,
+  userChannel: toFlag,
+  broadcasts: listOf(rightBroadcast),
+});
 export const rightDays = listOf(recordOf<TvBroadcastDay>({ channels: listOf(rightChannel) }));
 
 /** A broadcast, or the time between two. */

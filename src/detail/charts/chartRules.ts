@@ -50,13 +50,21 @@ export function seriesChart(all: TitleSeason[], kind: SeriesChart, only = 0): Li
 }
 
 /** The trend runs from the mean of the first half of the rated episodes to that of the second. */
-function seasonLines({ season, rating, episodes }: TitleSeason, span: { start: number; end: number }): Partial<Record<"own" | "trend", StraightVector>> {
+function seasonLines(
+  { season, rating, episodes }: TitleSeason,
+  span: { start: number; end: number },
+): Partial<Record<"own" | "trend", StraightVector>> {
   const rated = episodes.map((episode) => episode.rating).filter((score) => score > 0);
   if (!rated.length) return {};
   const half = Math.ceil(rated.length / 2);
   const startValue = mean(rated.slice(0, half));
   const endValue = rated.length > 1 ? mean(rated.slice(half)) : startValue;
-  const own = { ...span, startValue: rating, endValue: rating, html: html`<b>Temp:</b> ${season}<br><b>Val:</b> ${ratingText(rating)}` };
+  const own = {
+    ...span,
+    startValue: rating,
+    endValue: rating,
+    html: html`<b>Temp:</b> ${season}<br><b>Val:</b> ${ratingText(rating)}`,
+  };
   return {
     own: rating > 0 ? own : undefined,
     trend: { ...span, startValue, endValue, html: html`<b>Prom</b> T${season}<br><b>Val:</b> ${ratingText(mean(rated))}` },

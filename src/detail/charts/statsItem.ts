@@ -32,7 +32,11 @@ const names: Record<Chart, string> = {
 export function statsItem(index: PageIndex): Markup {
   const { isSerie, votes } = shownTitle(index);
   const first = isSerie ? "seasons" : votes ? "ratings" : "popularity";
-  const controls = mirvela.component("info_select", { name: "stats", text: names[first], onclick: action("fichaInfoStats") }, false);
+  const controls = mirvela.component(
+    "info_select",
+    { name: "stats", text: names[first], onclick: action("fichaInfoStats") },
+    false,
+  );
   return infoItem({ name: "stats", heading: "Estadísticas", controls, content: chart(index, first, 0) });
 }
 
@@ -57,8 +61,11 @@ function fichaInfoStats(): void {
     active: currentStats?.section === section && currentStats.value === value,
     function: action("fichaGetStats", section, value),
   });
-  const group = (subHeader: string, rows: MenuItem[]): MenuItem[] => (rows.length ? [{ separator: true }, { subHeader }, ...rows] : []);
-  const ofSeasons = seasons.filter(({ season }) => season > 0).map(({ season, name }) => row("seasons", season, `T${season}, ${name}`));
+  const group = (subHeader: string, rows: MenuItem[]): MenuItem[] =>
+    rows.length ? [{ separator: true }, { subHeader }, ...rows] : [];
+  const ofSeasons = seasons
+    .filter(({ season }) => season > 0)
+    .map(({ season, name }) => row("seasons", season, `T${season}, ${name}`));
   const rows = [
     row("popularity"),
     row("ratings"),

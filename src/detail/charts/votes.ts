@@ -21,7 +21,11 @@ const figures = (rating: string | number, votes: number): Markup =>
 
 export function votesChart(index: PageIndex): Markup {
   const { fichaId = 0, rating = 0, votes = 0, ratingVotes = {} } = shownTitle(index);
-  const opens = action("mirvela.loadPage", "ficha_users", `ficha_users--${fichaId}`, { fichaId, onlyFriends: false, section: "rating" });
+  const opens = action("mirvela.loadPage", "ficha_users", `ficha_users--${fichaId}`, {
+    fichaId,
+    onlyFriends: false,
+    section: "rating",
+  });
   const values = { opens, figures: figures(ratingText(rating, 2), votes), ratings: voteBars(ratingVotes) };
   return mirvela.component("ficha_info_ratings", values, false);
 }

@@ -30,12 +30,22 @@ export function titleCrewItems(crew: CrewGroup[], fichaId: number): Markup {
 export function wholeCrewItems(crew: CrewGroup[], of: "season" | "episode"): Markup {
   const items = withPersons(crew).map(({ groupId, groupName, persons }) => {
     const opens = action("mirvela.loadPage", "ficha_crew", `ficha_crew--${of}-${groupId}`, { crew: persons, groupId, groupName });
-    return crewItem({ groupId, groupName, persons }, [1, 2, CAST].includes(groupId), opens, action("fichaInfoShowAll", thisElement));
+    return crewItem(
+      { groupId, groupName, persons },
+      [1, 2, CAST].includes(groupId),
+      opens,
+      action("fichaInfoShowAll", thisElement),
+    );
   });
   return together(...items);
 }
 
-function crewItem({ groupId, groupName, persons, allPersons = 0 }: CrewGroup, big: boolean, opens: Action, showAll: Action): Markup {
+function crewItem(
+  { groupId, groupName, persons, allPersons = 0 }: CrewGroup,
+  big: boolean,
+  opens: Action,
+  showAll: Action,
+): Markup {
   const all = Math.max(allPersons, persons.length);
   const strip = { width: 100 * all - 20, showAll: all > persons.length && showAll };
   const content = big

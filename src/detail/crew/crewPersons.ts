@@ -8,10 +8,10 @@ import type { CrewPerson } from "./records";
 
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
 
-export const rightPersons = listOf(recordOf<CrewPerson>({ id: toNumber, image: toText }));
+const rightPersons = listOf(recordOf<CrewPerson>({ id: toNumber, image: toText }));
 
 /** The persons of an answer, put right and known from now on to the screens that they lead to. */
-export function keepPersons(given: CrewPerson[]): CrewPerson[] {
+export function keepPersons(given: unknown): CrewPerson[] {
   const persons = rightPersons(given);
   actions.setPersonsData(persons.map(({ id, name, image }) => ({ id, name, image })));
   return persons;

@@ -24,7 +24,12 @@ import { profitOf } from "./titleRules";
 export function infoTab({ info, user, availableIn, tvBroadcasts }: TitleDetail, index: PageIndex): Markup {
   const { id: fichaId, title, episodes } = info;
   const items = together(
-    infoItem({ name: "originalTitle", heading: "Título original", content: escape(info.originalTitle || title), selectable: true }),
+    infoItem({
+      name: "originalTitle",
+      heading: "Título original",
+      content: escape(info.originalTitle || title),
+      selectable: true,
+    }),
     noteItem(fichaId, shownTitle(index).userNote),
     adSlot("ficha"),
     offersItem({
@@ -76,7 +81,11 @@ function moneyItem(info: TitleInfo): Markup | false {
     const { revenueDiff, revenueDiffColor } = profit;
     rows.push(row(`${revenueDiffColor === "green" ? "Beneficio" : "Pérdidas"} aprox.`, revenueDiff, revenueDiffColor));
   }
-  return infoItem({ name: "table", heading: "Información extra", content: mirvela.component("ficha_info_money", { rows }, false) });
+  return infoItem({
+    name: "table",
+    heading: "Información extra",
+    content: mirvela.component("ficha_info_money", { rows }, false),
+  });
 }
 
 function countersItem(info: TitleInfo): Markup {
@@ -89,7 +98,12 @@ function countersItem(info: TitleInfo): Markup {
   const best = action("mirvela.loadPage", "top", "top", { fichaType, order: "best_rating_reliable", title: "Top Mirvela" });
 
   const marked = (mark: Mark) => ({ name: markName(mark), mark, count: compactNumber(stats[mark]), opens: users(mark) });
-  const counter = (name: string, icon: IconName, count: number, opens: Action) => ({ name, icon, count: compactNumber(count), opens });
+  const counter = (name: string, icon: IconName, count: number, opens: Action) => ({
+    name,
+    icon,
+    count: compactNumber(count),
+    opens,
+  });
   const counters = [
     isSerie && counter("Votos", "star", info.votes, users("rating")),
     marked("pending"),

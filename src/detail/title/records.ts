@@ -1,8 +1,8 @@
 import type { Markup } from "../../app/templates/markup";
 import type { UserRef } from "../../community/records";
-import type { AvailabilityGroup, DateRecord, Episode, Ficha, Mark, Season } from "../../titles/records";
 import type { TvBroadcastDay } from "../../discovery/whatsOn/tv/records";
 import type { PublicChatSummary } from "../../messaging/records";
+import type { AvailabilityGroup, DateRecord, Episode, Ficha, Mark, Season } from "../../titles/records";
 import type { CrewGroup } from "../crew/records";
 import type { AirDate, Link } from "../info/records";
 

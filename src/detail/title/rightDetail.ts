@@ -2,19 +2,22 @@ import { listOf, optional, type Rule, recordOf, toFlag, toNumber, toText } from 
 import type { DateRecord, Mark } from "../../titles/records";
 import type { Named, Popularity, TitleDetail, TitleInfo, TitleUser } from "./records";
 
-const all = <Value>(rule: Rule<Value>, fields: string) => Object.fromEntries(fields.split(" ").map((field) => [field, rule]));
+const all = <Value, Field extends string>(rule: Rule<Value>, ...fields: Field[]) =>
+  Object.fromEntries(fields.map((field) => [field, rule])) as Record<Field, Rule<Value>>;
 
 const named = listOf(recordOf<Named>({ id: toNumber }));
 
 const rightInfo = recordOf<TitleInfo>({
-  ...all(toNumber, "id rating votes year seasons episodes duration countryId budget revenue popularityPos ratingPos comments dvd"),
-  ...all(toText, "title originalTitle url urlShort poster cover durationText contentRating status endStatus sinopsis inCinemasCover"),
-  ...all(toFlag, "isSerie isDocumentary disableAds inCinemas inCinemasNow"),
+  ...all(toNumber, "id", "rating", "votes", "year", "seasons", "episodes", "duration", "countryId"),
+  ...all(toNumber, "budget", "revenue", "popularityPos", "ratingPos", "comments", "dvd"),
+  ...all(toText, "title", "url", "urlShort", "poster", "cover", "inCinemasCover"),
+  ...all(toText, "durationText", "contentRating", "status", "endStatus", "sinopsis"),
+  ...all(toFlag, "isSerie", "isDocumentary", "disableAds", "inCinemas", "inCinemasNow"),
   genres: named,
   topics: named,
   externalLinks: listOf(recordOf({})),
   inCinemasDate: optional(recordOf<DateRecord>({})),
-  stats: recordOf(all(toNumber, "following pending favorite viewed abandoned lists")),
+  stats: recordOf(all(toNumber, "following", "pending", "favorite", "viewed", "abandoned", "lists")),
   // Scores from 0 on may come as a list.
   ratingVotes: (votes) => Object.fromEntries(Object.entries(votes || {}).map(([score, count]) => [score, toNumber(count)])),
 });
@@ -28,6 +31,6 @@ export const rightDetail = recordOf<TitleDetail>({
     pendingEpisode: toNumber,
     note: recordOf({ htmlText: toText, markdownText: toText }),
   }),
-  friends: recordOf({ total: toNumber }),
+  friends: recordOf<TitleDetail["friends"]>({ total: toNumber }),
   popularity: listOf(recordOf<Popularity>({ position: toNumber, date: recordOf({ text: toText }) })),
 });

@@ -13,7 +13,11 @@ export const shortDuration = (text: string): string => text.replace(/minutos?/, 
 export function profitOf({ budget, revenue }: Pick<TitleInfo, "budget" | "revenue">) {
   if (budget <= 0 || revenue <= 0) return undefined;
   const benefit = Math.round(revenue / 2 - budget);
-  return { revenueColor: budget > revenue ? "red" : "green", revenueDiff: Math.abs(benefit), revenueDiffColor: benefit > 0 ? "green" : "red" };
+  return {
+    revenueColor: budget > revenue ? "red" : "green",
+    revenueDiff: Math.abs(benefit),
+    revenueDiffColor: benefit > 0 ? "green" : "red",
+  };
 }
 
 /** What a link names by its numbers. Season 0 is a season; of episodes that share their numbers, the last is meant. */

@@ -56,7 +56,8 @@ function loadFichaTrailers(fichaId: number): void {
         const trailers = rightTrailers(result);
         const cards = mirvela.component("trailers", { trailers, fromFicha: true }, false);
         tab.show(trailers.length ? html`<div class="fichaTrailers">${raw(cards)}</div>` : notice("No hay ningún trailer."));
-        if (tab.index === mirvela.currentPageData.index) openAdSlot("trailer", "fichaTrailers", "horizontal", shownTitle().disableAds);
+        if (tab.index === mirvela.currentPageData.index)
+          openAdSlot("trailer", "fichaTrailers", "horizontal", shownTitle().disableAds);
       },
     }),
   );
@@ -77,7 +78,9 @@ function loadFichaSimilar(fichaId: number): void {
       done({ result }) {
         const titles = rightTitles(result);
         fichasJs.setFichasData(titles);
-        tab.show(titles.length ? html`<div class="fichaSimilar titleList"></div>` : notice("No se han encontrado fichas similares."));
+        tab.show(
+          titles.length ? html`<div class="fichaSimilar titleList"></div>` : notice("No se han encontrado fichas similares."),
+        );
         if (titles.length) showTitles(tab.index, titles);
       },
     }),
