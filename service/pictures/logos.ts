@@ -83,7 +83,12 @@ export function drawLinkLogo(name: string): string {
   const width = 16 + name.length * 6;
   const box = { x: 6, y: 4, width: width - 12, height: 12 };
   const ground = Object.values(siteLogos)[name.length % 5]!.ground;
-  return frame(width, 20, 4, field(width, 20, ground) + letter(name, { box, style: "plain", color: "#fff", align: "center", maxHeight: 8 }));
+  return frame(
+    width,
+    20,
+    4,
+    field(width, 20, ground) + letter(name, { box, style: "plain", color: "#fff", align: "center", maxHeight: 8 }),
+  );
 }
 
 export function drawChannelLogo(id: number): string | undefined {

@@ -3,6 +3,7 @@ import { countryWithId } from "../../catalogue/countries.ts";
 import { genres } from "../../catalogue/genres.ts";
 import { synopsisOf } from "../../catalogue/synopsis.ts";
 import { kinds, type Title } from "../../catalogue/title.ts";
+import { visibleLists } from "../../collections/lists.ts";
 import { titleBroadcasts } from "../../discovery/tv/broadcasts.ts";
 import { publicChat } from "../../messaging/rooms.ts";
 import { coverImage, flagImage } from "../../pictures/images.ts";
@@ -12,6 +13,7 @@ import { pageOf, pendingEpisode, releasedEpisodes, toFicha, type Viewer } from "
 import { titleOf } from "../../titles/titles.endpoints.ts";
 import { noteOf, serieStatusOf } from "../menu/corrections.ts";
 import { toSeasons } from "../seasons/seasons.ts";
+import { friendsWith } from "../users/titleMembers.ts";
 import { crewOf } from "./crew.ts";
 import { editionCount, editionsOf } from "./editions.ts";
 import { markCounts, moneyOf, places, popularityOf, votesByScore } from "./figures.ts";
@@ -33,7 +35,7 @@ get("ficha", "v1.6", (call) => {
       availableIn: offerGroups(title, call, { episodes: releasedEpisodes(title, state).length }),
       seasons: toSeasons(title, call),
       tvBroadcasts: titleBroadcasts(title, call),
-      friends: { total: 0, status: [] },
+      friends: friendsWith(title, call),
       popularity: isRumour(title, call) ? [] : popularityOf(title, info.popularityPos, state),
     },
   };
@@ -107,7 +109,7 @@ function infoOf(title: Title, viewer: Viewer): TitleInfo {
     comments: 0,
     featuredComments: [],
     chat: publicChat(3, id, viewer),
-    stats: { ...markCounts(title, state), lists: 0 },
+    stats: { ...markCounts(title, state), lists: visibleLists(viewer).filter(({ titles }) => titles.has(id)).length },
     inCinemas: title.inCinemas || isComing,
     inCinemasNow: title.inCinemas,
     inCinemasDate: isComing ? state.clock.date(released) : undefined,

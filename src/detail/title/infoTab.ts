@@ -17,11 +17,12 @@ import { airDatesItem, chatItem, linksItem } from "../info/items";
 import { shownTitle } from "../menu/shownTitle";
 import { offersItem } from "../offers/offersItem";
 import "../reports/titleReport";
+import { friendsRow } from "../users/userRows";
 import type { TitleDetail, TitleInfo } from "./records";
 import { profitOf } from "./titleRules";
 
 /** The tab "Información" of the page whose data has just taken this answer. */
-export function infoTab({ info, user, availableIn, tvBroadcasts }: TitleDetail, index: PageIndex): Markup {
+export function infoTab({ info, user, availableIn, tvBroadcasts, friends }: TitleDetail, index: PageIndex): Markup {
   const { id: fichaId, title, episodes } = info;
   const items = together(
     infoItem({
@@ -46,6 +47,7 @@ export function infoTab({ info, user, availableIn, tvBroadcasts }: TitleDetail, 
     moneyItem(info),
     countersItem(info),
     statsItem(index),
+    friendsItem(fichaId, friends),
     !info.isSerie && airDatesItem(info.airDates),
     linksItem("Enlaces externos", info.externalLinks),
     linksItem("Redes sociales", info.socialLinks),
@@ -71,6 +73,15 @@ function synopsisItem(sinopsis: string): Markup {
   const content = text.trim() ? html`<div>${raw(text)}</div>` : html`<div class="grey">No hay ninguna sinopsis.</div>`;
   return infoItem({ name: "sinopsis", heading: "Sinopsis", content, selectable: true });
 }
+
+const friendsItem = (fichaId: number, { total, status }: TitleDetail["friends"]): Markup | false =>
+  total > 0 &&
+  infoItem({
+    name: "friends",
+    heading: `Tus amigos (${total})`,
+    opens: action("mirvela.loadPage", "ficha_users", `ficha_users--${fichaId}`, { fichaId, onlyFriends: true }),
+    content: friendsRow(status),
+  });
 
 function moneyItem(info: TitleInfo): Markup | false {
   if (!info.budget && !info.revenue) return false;
