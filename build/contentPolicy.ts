@@ -17,7 +17,8 @@ export function contentPolicy(env: Record<string, string>): Plugin {
     "font-src * data:",
     "worker-src 'self' blob:",
     "object-src 'none'",
-    "base-uri 'none'",
+    // Drawing a part of the document into a picture finds the fonts through a base address.
+    "base-uri 'self'",
   ].join("; ");
   return {
     name: "content-policy",

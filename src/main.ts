@@ -62,6 +62,8 @@ declare module "./app/actions/scope" {
 }
 
 Object.assign(mirvela, { bannerHeight: 0, bottomNavigationData: {}, bottomNavigationHeight: () => 0 });
+// Until their own scripts have come, there is no toolbar to hide and no comment to fold.
+Object.assign(actions, { hideEditButtons() {}, hideLongComments() {} });
 comesLater(actions, ["tabPosition"]);
 comesLater(mirvela, [
   "leftMenu",

@@ -59,7 +59,6 @@ import "./ui/menus/selectMenu";
 import "./shell/bottomBar/bottomNavigation";
 import "./shell/bottomBar/nearPages";
 import "./shell/themes/nightModeSettings";
-import "./community/captureFrame";
 import "./subsystems";
 import { mirvela } from "./app/mirvela";
 import { registerComponents } from "./app/templates/templates";

@@ -41,6 +41,11 @@ export const settings = {
   boardAddress: env.VITE_BOARD_ADDRESS || "https://board.example/mirvela",
   /** The outside database from whose links missing titles are added. */
   filmDatabaseAddress: env.VITE_FILM_DATABASE_ADDRESS || "https://filmaffinity.example/",
+  markdownHelp: env.VITE_MARKDOWN_HELP || "https://es.wikipedia.org/wiki/Markdown",
+  /** The GIF service: where it is asked, where its pictures are, and its key of 32 letters and digits. */
+  gifApi: env.VITE_GIF_API || `${env.VITE_API_ADDRESS || origin}/gifs`,
+  gifMedia: env.VITE_GIF_MEDIA || `${env.VITE_API_ADDRESS || origin}/gifs`,
+  gifKey: env.VITE_GIF_KEY || "0123456789abcdef0123456789abcdef",
   administratorId: Number(env.VITE_ADMINISTRATOR_ID || 2),
   debuggerId: Number(env.VITE_DEBUGGER_ID || 50),
   consentScript: env.VITE_CONSENT_SCRIPT || "",

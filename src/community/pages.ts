@@ -1,14 +1,22 @@
+import type { OperationName } from "../app/actions/operations";
 import { mirvela } from "../app/mirvela";
 import { searchAndBell } from "../app/pages/frames";
 import { html } from "../app/templates/markup";
+import type { PageConfig } from "../app/types";
+import type { UserRef } from "./records";
 
 declare module "../app/pages/screens" {
   interface Screens {
     activity: Screen;
     comment: Screen<{ id: number | string; focusForm?: boolean }>;
     only_activity: Screen<{ id: number; commentId?: number }>;
+    preview_markdown: Screen<{ text: string }>;
+    search_user: Screen<{ userFriends?: boolean; onclick: OperationName }, { onclick: OperationName; friends: UserRef[] }>;
   }
 }
+
+/** A step aside from another page, to which its close button leads back. */
+const aside: PageConfig = { header: "close", reloadable: false, allowAnonymous: true };
 
 mirvela.pages("activity", {
   config: () => ({
@@ -19,15 +27,29 @@ mirvela.pages("activity", {
     bottomNavigation: true,
     headerButtons: searchAndBell,
   }),
-  script: () => import("../plainPage"),
-});
-
-mirvela.pages("comment", {
-  config: () => ({ title: html`Comentario`, header: "close", reloadable: true, allowAnonymous: true }),
-  script: () => import("../plainPage"),
+  script: () => import("./activity/activity"),
 });
 
 mirvela.pages("only_activity", {
   config: () => ({ title: html`Actividad`, header: "close", reloadable: true }),
-  script: () => import("../plainPage"),
+  script: () => import("./activity/onlyActivity"),
+});
+
+mirvela.pages("comment", {
+  config: () => ({ ...aside, title: html`Comentario`, reloadable: true }),
+  script: () => import("./comments/comment"),
+});
+
+mirvela.pages("preview_markdown", {
+  config: () => ({ ...aside, title: html`Vista previa` }),
+  script: () => import("./text/previewMarkdown"),
+});
+
+mirvela.pages("search_user", {
+  config: ({ userFriends }) => ({
+    ...aside,
+    title: userFriends ? html`Buscar usuarios y filtrar amigos` : html`Buscar usuarios`,
+    headerInput: true,
+  }),
+  script: () => import("./picker/searchUser"),
 });

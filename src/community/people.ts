@@ -57,11 +57,6 @@ const members = {
     const rating = Number(value);
     return ratingColors.find(([lowest]) => rating >= lowest)?.[1] ?? "black";
   },
-
-  /** The composer of comments, with its toolbar and its folded texts, is still to come. */
-  editButtons(_field: HTMLElement | string): void {},
-  hideEditButtons(): void {},
-  hideLongComments(_recheckAll = false, _element: HTMLElement | false = false): void {},
 };
 
 export type People = typeof members;

@@ -1,4 +1,3 @@
-import type { CaptureFrame } from "../community/captureFrame";
 import type { People } from "../community/people";
 import type { Checks } from "./controls/checks";
 import type { DefaultValues } from "./controls/defaultValues";
@@ -47,7 +46,6 @@ export interface Actions
     ActionSheet,
     SortList,
     SortItems,
-    People,
-    CaptureFrame {}
+    People {}
 
 export const actions = {} as Actions;

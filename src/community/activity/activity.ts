@@ -1,0 +1,52 @@
+import { action } from "../../app/actions/action";
+import { addToScope } from "../../app/actions/scope";
+import { loadList } from "../../app/api/pagedList";
+import { mirvela } from "../../app/mirvela";
+import type { PageScript } from "../../app/types";
+import type { ShortcutAction } from "../../shell/entry/shortcutRules";
+import { onPage } from "../onPage";
+import template from "./activity.page.hbs";
+import { activityForm, cardsShown, showActivity } from "./activityCards";
+
+const use: ShortcutAction = {
+  id: "activity",
+  category: "pages",
+  title: "Actividad",
+  icon: "view_agenda",
+  action: action("mirvela.loadPage", "activity"),
+};
+
+/** What the user and his friends did, under the box for his own wall. A reload leaves that box as it is. */
+export default {
+  template,
+
+  load(_parameters, reload = false) {
+    if (!reload) {
+      mirvela.shortcutAction(use);
+      mirvela.content("activity", mirvela.template("activity", { form: activityForm(mirvela.user!) }, false));
+      cardsShown();
+    }
+    activityApi();
+  },
+} satisfies PageScript<"activity">;
+
+function activityApi(more = false): void {
+  loadList(
+    {
+      name: "activity",
+      version: "v1.2",
+      show({ result }, place) {
+        const holder = onPage(place.index, ".activityItems");
+        if (holder) showActivity(holder, result, place.more);
+      },
+    },
+    more,
+  );
+}
+
+const operations = { activityApiMore: (): void => activityApi(true) };
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}

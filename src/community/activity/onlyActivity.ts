@@ -1,0 +1,28 @@
+import { ask } from "../../app/api/ask";
+import { required } from "../../app/api/door";
+import { mirvela } from "../../app/mirvela";
+import { html, raw } from "../../app/templates/markup";
+import type { PageScript } from "../../app/types";
+import { replaceCards } from "../comments/place";
+import { goToHighlight } from "../comments/replies";
+import { onPage } from "../onPage";
+import { activityCards } from "./activityCards";
+
+/** One item with all that was written on it; a notification names the comment to go to. */
+export default {
+  load({ id, commentId }, reload = false) {
+    const { index } = mirvela.currentPageData;
+    ask({
+      name: "only_activity",
+      version: "v1.2",
+      params: { activityId: id },
+      fillsPage: true,
+      done({ result }) {
+        const content = onPage(index, ".content");
+        const card = activityCards([required(result)], { allReplies: true, highlight: Number(commentId) });
+        if (content) replaceCards(content, html`<div class="onlyActivityPage">${raw(card)}</div>`);
+        if (index === mirvela.currentPageData.index && !reload) goToHighlight();
+      },
+    });
+  },
+} satisfies PageScript<"only_activity">;

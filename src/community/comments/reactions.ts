@@ -1,0 +1,153 @@
+/** What a user does to a comment other than answering it. */
+import { action } from "../../app/actions/action";
+import { ask } from "../../app/api/ask";
+import { sendForm } from "../../app/api/sendForm";
+import { mirvela } from "../../app/mirvela";
+import { escape, html } from "../../app/templates/markup";
+import { actions } from "../../ui/actions";
+import { tell } from "../../ui/overlays/tell";
+import type { ReportType } from "../endpoints";
+import { everywhere, onScreen } from "../onPage";
+import { hideLongComments } from "../text/folding";
+import { type Votes, vote } from "./cardRules";
+import { confirmDeletion } from "./confirmDeletion";
+
+/** A vote shows at once on every copy of the comment, and stays also when the service doesn't get it. */
+function ratingComment(commentId: number, like: boolean): void {
+  const [shown] = onScreen(`.commentActions--${commentId}`);
+  if (!shown || mirvela.requiresAccount(true)) return;
+  const votes = vote(readVotes(shown), like);
+  for (const bar of everywhere(`.commentActions--${commentId}`)) showVotes(bar, votes);
+  ask({
+    name: "rating_comment",
+    version: "v1",
+    params: { commentId, like: Number(like), forceMark: Number(votes.user.like || votes.user.dislike) },
+    vars: { type: "set", subject: `vote ${commentId}` },
+  });
+}
+
+function readVotes(bar: HTMLElement): Votes {
+  const count = (selector: string) => Number(bar.querySelector(selector)!.textContent);
+  const has = (selector: string) => Boolean(bar.querySelector(selector));
+  return {
+    likes: count(".likes"),
+    dislikes: count(".dislikes"),
+    user: { like: has(".like.green"), dislike: has(".dislike.red") },
+  };
+}
+
+function showVotes(bar: HTMLElement, { likes, dislikes, user }: Votes): void {
+  const part = (name: string) => bar.querySelector(`.${name}`)!;
+  const average = likes - dislikes;
+  for (const [name, count] of Object.entries({ average, likes, dislikes })) part(name).textContent = String(count);
+  part("average").classList.toggle("green", average > 0);
+  part("average").classList.toggle("red", average < 0);
+  part("like").classList.toggle("green", user.like);
+  part("dislike").classList.toggle("red", user.dislike);
+  for (const [name, pressed] of Object.entries(user)) part(name).setAttribute("aria-pressed", String(pressed));
+}
+
+const reasons: Record<ReportType, string> = {
+  spoiler: "El comentario contiene spoilers",
+  offensive: "El comentario es ofensivo",
+  spam: "El comentario contiene spam",
+};
+
+let currentReportComment: ReportType = "spoiler";
+
+function reportComment(commentId: number, confirmed = false): void {
+  if (mirvela.requiresAccount(true)) return;
+  if (confirmed) sendReport(commentId);
+  else askForReason(commentId);
+}
+
+function askForReason(commentId: number): void {
+  currentReportComment = "spoiler";
+  const attributes = { class: "reportComment--message", maxlength: 1024 };
+  actions.dialog({
+    header: html`Reportar comentario`,
+    text: mirvela.component("report_comment", { reason: reasons.spoiler, attributes }, false),
+    width: Math.min(400, innerWidth - 40),
+    ...actions.dialogHeight(336),
+    buttons: [
+      { text: "Cancelar", function: action("actions.closeDialog") },
+      { text: "Reportar", function: action("actions.reportComment", commentId, true) },
+    ],
+  });
+  actions.formEvents();
+}
+
+/** Opens the menu of reasons; its rows come back with the chosen one. */
+function reportCommentSelect(chosen?: ReportType): void {
+  if (chosen) {
+    currentReportComment = chosen;
+    return;
+  }
+  const rows = (Object.keys(reasons) as ReportType[]).map((reason) => ({
+    text: escape(reasons[reason]),
+    active: reason === currentReportComment,
+    function: action("actions.reportCommentSelect", reason),
+  }));
+  actions.selectMenu(".reportComment--report", rows, false, false, { aboveDialog: true });
+}
+
+function sendReport(commentId: number): void {
+  const message = document.querySelector<HTMLTextAreaElement>(".reportComment--message")?.value ?? "";
+  const sent = html`Su reporte ha sido enviado, recibirá una notificación cuando se haya solucionado.`;
+  actions.closeDialog();
+  sendForm({
+    name: "report_comment",
+    version: "v1",
+    key: commentId,
+    params: { message },
+    vars: { getVars: { commentId, reportType: currentReportComment } },
+    done: () => tell("reportComment", sent, 8, { bottom: true }),
+  });
+}
+
+/** Each notice reveals what it stands for and no more: behind that of a blocked author a spoiler stays hidden. */
+const notices = { 1: ".commentBlocked", 3: ".commentHiddenText", 4: ".replyHiddenText", 5: ".commentBlocked" };
+
+function showHiddenComment(id: number, mode: keyof typeof notices): void {
+  for (const card of onScreen(`.comment--${id}`)) {
+    // The card's own notice comes before those of its replies.
+    const notice = card.querySelector(notices[mode]);
+    if (notice?.closest(".comment, .reply") !== card) continue;
+    notice.nextElementSibling!.classList.remove("hidden");
+    notice.remove();
+    card.querySelector(".replyForm")?.classList.remove("hidden");
+  }
+  hideLongComments();
+}
+
+function deleteComment(commentId: number, reply: boolean, confirmed = false): void {
+  const remove = action("actions.deleteComment", commentId, reply, true);
+  const withReplies = "¿Seguro que quiere borrar su comentario? Todas las respuestas también serán borradas.";
+  if (confirmed) sendDeletion(commentId);
+  else if (reply) confirmDeletion("Borrar respuesta", "¿Seguro que quiere borrar su respuesta?", 180, remove);
+  else confirmDeletion("Borrar comentario", withReplies, 228, remove);
+}
+
+function sendDeletion(commentId: number): void {
+  sendForm({
+    name: "delete_comment",
+    version: "v1",
+    key: commentId,
+    params: { commentId },
+    vars: { method: "GET" },
+    done() {
+      for (const card of everywhere(`.comment--${commentId}`)) {
+        // A wall post is all that its activity item shows, and a header says what its one comment is about.
+        if (card.previousElementSibling?.matches(".userCommentSection")) card.previousElementSibling.remove();
+        (card.parentElement!.matches(".activitProfileComment") ? card.closest(".activity")! : card).remove();
+      }
+    },
+  });
+}
+
+const members = { ratingComment, reportComment, reportCommentSelect, showHiddenComment, deleteComment };
+type Own = typeof members;
+declare module "../../ui/actions" {
+  interface Actions extends Own {}
+}
+Object.assign(actions, members);
