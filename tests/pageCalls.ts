@@ -76,7 +76,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   // community
   activity: false,
   comment: { id: 1 },
-  only_activity: { id: 14 },
+  only_activity: { id: 10113 },
   preview_markdown: { text: "**Hola**" },
   search_user: { userFriends: true, onclick: "actions.setUsersData" },
 

@@ -41,7 +41,9 @@ const notYet = ({ state: { clock } }: Call, date: number): NotReleased | undefin
 
 /** Gives a record the user's score, or takes it back with 0. */
 function change(call: Call, { kind, record, own }: Rateable, score: number): { result: true } {
-  const scores = own(call.account.library);
+  const { library } = call.account;
+  const scores = own(library);
+  library.scoreTimes.set(`${kind} ${record.id}`, { time: call.state.clock.now(), isUpdate: scores.has(record.id) });
   call.state.scores.change(kind, record, scores.get(record.id) ?? 0, score);
   if (score) scores.set(record.id, score);
   else scores.delete(record.id);

@@ -10,6 +10,8 @@ export interface Library {
   titleScores: Map<number, number>;
   seasonScores: Map<number, number>;
   episodeScores: Map<number, number>;
+  /** When a score was given, by kind and id ("title 12"); unknown for those that he starts with. */
+  scoreTimes: Map<string, { time: number; isUpdate: boolean }>;
   /** Seen episodes, with the time of seeing. */
   viewedEpisodes: Map<number, number>;
 }
@@ -72,6 +74,7 @@ export const emptyLibrary = (): Library => ({
   titleScores: new Map(),
   seasonScores: new Map(),
   episodeScores: new Map(),
+  scoreTimes: new Map(),
   viewedEpisodes: new Map(),
 });
 

@@ -1,4 +1,4 @@
-import MarkdownIt from "markdown-it";
+import { renderMarkdown } from "../../community/markdown.ts";
 import { statuses } from "../../catalogue/title.ts";
 import { DAY, distance } from "../../server/clock.ts";
 import { type Call, found, refuse, set } from "../../server/endpoint.ts";
@@ -18,7 +18,7 @@ set("serie_status", "v1.1", (call) => {
 
 set("ficha_note", "v1", (call) => {
   const markdownText = call.text("note");
-  const htmlText = new MarkdownIt().render(markdownText);
+  const htmlText = renderMarkdown(markdownText, call.state);
   notesOf(call.state).set(noteKey(call.account.id, named(call).id), { htmlText, markdownText });
   return { result: { htmlText } };
 });

@@ -1,16 +1,16 @@
-import { type Action, action, steps } from "../../app/actions/action";
+import { type Action, steps } from "../../app/actions/action";
 import { escape } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
+import { cancel } from "../../ui/overlays/formDialog";
 
 export function confirmDeletion(header: string, text: string, height: number, remove: Action): void {
-  const close = action("actions.closeDialog");
   actions.dialog({
     header: escape(header),
     text: escape(text),
     height,
     buttons: [
-      { text: "Cancelar", function: close },
-      { text: "Borrar", function: steps(close, remove) },
+      cancel,
+      { text: "Borrar", function: steps(cancel.function, remove) },
     ],
   });
 }

@@ -3,8 +3,10 @@ import { action } from "../../app/actions/action";
 import { ask } from "../../app/api/ask";
 import { sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
-import { escape, html } from "../../app/templates/markup";
+import { html } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
+import { type Option, selectOne, textOf } from "../../ui/menus/selectOne";
+import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
 import { tell } from "../../ui/overlays/tell";
 import type { ReportType } from "../endpoints";
 import { everywhere, onScreen } from "../onPage";
@@ -47,11 +49,11 @@ function showVotes(bar: HTMLElement, { likes, dislikes, user }: Votes): void {
   for (const [name, pressed] of Object.entries(user)) part(name).setAttribute("aria-pressed", String(pressed));
 }
 
-const reasons: Record<ReportType, string> = {
-  spoiler: "El comentario contiene spoilers",
-  offensive: "El comentario es ofensivo",
-  spam: "El comentario contiene spam",
-};
+const reasons: Option<ReportType>[] = [
+  ["spoiler", "El comentario contiene spoilers"],
+  ["offensive", "El comentario es ofensivo"],
+  ["spam", "El comentario contiene spam"],
+];
 
 let currentReportComment: ReportType = "spoiler";
 
@@ -64,35 +66,21 @@ function reportComment(commentId: number, confirmed = false): void {
 function askForReason(commentId: number): void {
   currentReportComment = "spoiler";
   const attributes = { class: "reportComment--message", maxlength: 1024 };
-  actions.dialog({
-    header: html`Reportar comentario`,
-    text: mirvela.component("report_comment", { reason: reasons.spoiler, attributes }, false),
-    width: Math.min(400, innerWidth - 40),
-    ...actions.dialogHeight(336),
-    buttons: [
-      { text: "Cancelar", function: action("actions.closeDialog") },
-      { text: "Reportar", function: action("actions.reportComment", commentId, true) },
-    ],
-  });
-  actions.formEvents();
+  const form = mirvela.component("report_comment", { reason: textOf(reasons, currentReportComment), attributes }, false);
+  const report = { text: "Reportar", function: action("actions.reportComment", commentId, true) };
+  formDialog(html`Reportar comentario`, form, 336, [cancel, report]);
 }
 
-/** Opens the menu of reasons; its rows come back with the chosen one. */
-function reportCommentSelect(chosen?: ReportType): void {
-  if (chosen) {
-    currentReportComment = chosen;
-    return;
-  }
-  const rows = (Object.keys(reasons) as ReportType[]).map((reason) => ({
-    text: escape(reasons[reason]),
-    active: reason === currentReportComment,
-    function: action("actions.reportCommentSelect", reason),
-  }));
-  actions.selectMenu(".reportComment--report", rows, false, false, { aboveDialog: true });
+function reportCommentSelect(box: HTMLElement): void {
+  selectOne(box, reasons, currentReportComment, (reason) => action("actions.reportCommentReason", reason));
+}
+
+function reportCommentReason(reason: ReportType): void {
+  currentReportComment = reason;
 }
 
 function sendReport(commentId: number): void {
-  const message = document.querySelector<HTMLTextAreaElement>(".reportComment--message")?.value ?? "";
+  const message = inDialog<HTMLTextAreaElement>(".reportComment--message")?.value ?? "";
   const sent = html`Su reporte ha sido enviado, recibirá una notificación cuando se haya solucionado.`;
   actions.closeDialog();
   sendForm({
@@ -145,7 +133,7 @@ function sendDeletion(commentId: number): void {
   });
 }
 
-const members = { ratingComment, reportComment, reportCommentSelect, showHiddenComment, deleteComment };
+const members = { ratingComment, reportComment, reportCommentSelect, reportCommentReason, showHiddenComment, deleteComment };
 type Own = typeof members;
 declare module "../../ui/actions" {
   interface Actions extends Own {}
