@@ -42,7 +42,14 @@ function marksOf(state: State, by: User): Deed[] {
   return marks.map(([pageId, { mark, time }]) => {
     const { kind } = state.catalogue.title(pageId)!;
     const type = mark === "abandoned" ? 12 + kind : (kind - 1) * 4 + markOrder.indexOf(mark) + 1;
-    return { id: activityId("mark", by, pageId), by, time, section: activitySections.mark, type, about: { section: sections.title, pageId } };
+    return {
+      id: activityId("mark", by, pageId),
+      by,
+      time,
+      section: activitySections.mark,
+      type,
+      about: { section: sections.title, pageId },
+    };
   });
 }
 

@@ -6,7 +6,8 @@ const kinds = ["mark", "title", "season", "comment"] as const;
 export type ActivityKind = (typeof kinds)[number];
 
 /** Items aren't stored but read from what members have; so an item's id tells who did what to which thing. */
-export const activityId = (kind: ActivityKind, by: User, thingId: number): number => (thingId * 1000 + by.id) * 10 + kinds.indexOf(kind);
+export const activityId = (kind: ActivityKind, by: User, thingId: number): number =>
+  (thingId * 1000 + by.id) * 10 + kinds.indexOf(kind);
 
 export const readActivityId = (id: number): { userId: number; thingId: number } => ({
   userId: Math.floor(id / 10) % 1000,

@@ -38,7 +38,8 @@ function concerned({ parent, replyTo, section, pageId, text }: StoredComment, st
     [sections.activity]: [users.withId(readActivityId(pageId).userId), "ha comentado en tu actividad"],
     [sections.list]: [list?.notifications ? list.owner : undefined, "ha comentado en tu lista"],
   };
-  const isMentioned = ({ name, login }: User) => [name, login].some((word) => text.toLowerCase().includes(`'@${word.toLowerCase()}'`));
+  const isMentioned = ({ name, login }: User) =>
+    [name, login].some((word) => text.toLowerCase().includes(`'@${word.toLowerCase()}'`));
   return [
     [parent?.replies.find(({ id }) => id === replyTo)?.by, "te ha respondido"],
     [parent?.by, "ha respondido a tu comentario"],

@@ -94,6 +94,13 @@ function fichaOf(section: number, pageId: number, viewer: Viewer): Ficha | undef
   return {
     ...toFicha(title, viewer),
     episode: episode && toEpisode(episode, title, viewer),
-    season: season && { id: season.id, season: season.number, name: season.name, rating: season.rating, votes: season.votes, episodes: [] },
+    season: season && {
+      id: season.id,
+      season: season.number,
+      name: season.name,
+      rating: season.rating,
+      votes: season.votes,
+      episodes: [],
+    },
   };
 }

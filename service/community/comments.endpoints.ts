@@ -2,7 +2,15 @@ import { type Call, codes, found, get, refuse, set } from "../server/endpoint.ts
 import { visited } from "../users/visit.ts";
 import { tellOfComment } from "./commentNews.ts";
 import { authorScore, subjectOf, toComment, toCommentWithSubject } from "./commentRecords.ts";
-import { commentsBy, commentsOf, type NewComment, type StoredComment, scoreOf, commentSections as sections, votesOf } from "./comments.ts";
+import {
+  commentsBy,
+  commentsOf,
+  type NewComment,
+  type StoredComment,
+  scoreOf,
+  commentSections as sections,
+  votesOf,
+} from "./comments.ts";
 import { renderMarkdown } from "./markdown.ts";
 
 const refusals = { noPermission: 22, blockedByAuthor: 23, blockedByOwner: 24, forbiddenLink: 40 };
@@ -16,7 +24,8 @@ function ordered(call: Call<"order" | "direction">, comments: StoredComment[]): 
   const weights: Record<number, (comment: StoredComment) => number> = {
     2: scoreOf,
     3: (comment) => votesOf(comment).likes + votesOf(comment).dislikes,
-    4: (comment) => (user && authorScore(comment) ? -Math.abs(authorScore(comment) - (authorScore({ ...comment, by: user }) || 7)) : -10),
+    4: (comment) =>
+      user && authorScore(comment) ? -Math.abs(authorScore(comment) - (authorScore({ ...comment, by: user }) || 7)) : -10,
   };
   const weight = weights[call.number("order")] ?? (() => 0);
   const sorted = [...comments].sort((one, other) => weight(other) - weight(one) || other.time - one.time || other.id - one.id);
@@ -35,7 +44,9 @@ get("comments", "v1.1", (call) => {
 
 get("user_comments", "v1", (call) => {
   const all = commentsBy(call.state, visited(call, call.number("userId")));
-  const reviews = all.filter((comment) => ![sections.activity, sections.wall].includes(comment.section) && subjectOf(comment, call));
+  const reviews = all.filter(
+    (comment) => ![sections.activity, sections.wall].includes(comment.section) && subjectOf(comment, call),
+  );
   const { items, pagination } = call.page(ordered(call, reviews), 10);
   return { result: items.map((comment) => toCommentWithSubject(comment, call)), pagination };
 });

@@ -72,7 +72,8 @@ export const commentsOf = part((state) => {
 });
 
 /** How many comments a thing has; sections are `commentSections`. */
-export const commentCount = (state: State, section: number, pageId: number): number => commentsOf(state).thread(section, pageId).length;
+export const commentCount = (state: State, section: number, pageId: number): number =>
+  commentsOf(state).thread(section, pageId).length;
 
 export function votesOf({ likes, dislikes, votes }: StoredComment): { likes: number; dislikes: number } {
   const liked = [...votes.values()].filter(Boolean).length;

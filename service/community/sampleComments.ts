@@ -21,7 +21,8 @@ export function writeSampleComments(comments: Comments, state: State): void {
   walls(writer);
   for (const title of titles) if (title.released < writer.now) reviews(writer, title);
   for (const { id } of people.all.slice(0, 300)) writer.some(sections.person, id, writer.random.int(-2, 2), onPeople);
-  for (const list of listsOf(state).values()) if (!list.isPrivate) writer.some(sections.list, list.id, writer.random.int(1, 3), onLists);
+  for (const list of listsOf(state).values())
+    if (!list.isPrivate) writer.some(sections.list, list.id, writer.random.int(1, 3), onLists);
 }
 
 class Writer {
@@ -35,7 +36,14 @@ class Writer {
     this.now = Math.min(state.clock.now(), state.clock.today + 12 * HOUR);
   }
 
-  say(login: string, section: number, pageId: number, hoursAgo: number, text: string, more: Partial<NewComment> = {}): StoredComment {
+  say(
+    login: string,
+    section: number,
+    pageId: number,
+    hoursAgo: number,
+    text: string,
+    more: Partial<NewComment> = {},
+  ): StoredComment {
     const time = Math.round(this.now - hoursAgo * HOUR);
     return this.comments.add({ section, pageId, by: this.state.users.withLogin(login)!, text, time, ...more });
   }
@@ -77,8 +85,10 @@ function reviews(writer: Writer, title: Title): void {
 
 /** One of everything that a thread can show. */
 function showcase(writer: Writer): void {
-  const say = (login: string, hoursAgo: number, text: string, more: Partial<NewComment>) => writer.say(login, sections.title, 1, hoursAgo, text, more);
-  const sound = "Lo mejor no es el misterio, es cómo suena: cada rincón tiene su propio silencio. Y cuando [spoiler]la luz se apaga por fin[/spoiler] entiendes el título.";
+  const say = (login: string, hoursAgo: number, text: string, more: Partial<NewComment>) =>
+    writer.say(login, sections.title, 1, hoursAgo, text, more);
+  const sound =
+    "Lo mejor no es el misterio, es cómo suena: cada rincón tiene su propio silencio. Y cuando [spoiler]la luz se apaga por fin[/spoiler] entiendes el título.";
   const first = say("nerea", 50, sound, { likes: 45, dislikes: 3 });
   const reply = writer.answer(first, "teo", 30, "Totalmente. Yo la vi con auriculares y tuve que parar.", { likes: 12 });
   writer.answer(first, "ohara", 26, "¿Tanto? Tendré que darle otra oportunidad.", { replyTo: reply.id, likes: 1, dislikes: 1 });
@@ -98,9 +108,15 @@ function showcase(writer: Writer): void {
 function walls(writer: Writer): void {
   const post = writer.say("teo", sections.wall, 7, 3, "¿Maratón el sábado? Yo pongo las palomitas.", { likes: 2 });
   writer.answer(post, "nerea", 2, "Me apunto si no hay spoilers.");
-  writer.say("nerea", sections.wall, 11, 70, "Propósito del año: terminar lo que empiezo antes de añadir nada a pendientes.", { likes: 6 });
+  writer.say("nerea", sections.wall, 11, 70, "Propósito del año: terminar lo que empiezo antes de añadir nada a pendientes.", {
+    likes: 6,
+  });
   writer.say("ohara", sections.title, 2, 40, "", { deleted: 1 });
-  for (const [login, count] of [["demo", 5], ["nerea", 2], ["teo", 1]] as const) {
+  for (const [login, count] of [
+    ["demo", 5],
+    ["nerea", 2],
+    ["teo", 1],
+  ] as const) {
     const member = writer.state.users.withLogin(login)!;
     const known = [...member.library.marks].filter(([id]) => writer.state.catalogue.title(id)!.scene);
     const [titleId, { time }] = known.sort(([, one], [, other]) => other.time - one.time)[0]!;

@@ -44,7 +44,11 @@ export const onPeople = [
   "Sus primeros trabajos siguen siendo mis favoritos.",
 ];
 
-export const onLists = ["¡Qué buena selección! Me llevo tres.", "Echo de menos algún clásico, pero la sigo.", "Justo lo que buscaba para estas vacaciones."];
+export const onLists = [
+  "¡Qué buena selección! Me llevo tres.",
+  "Echo de menos algún clásico, pero la sigo.",
+  "Justo lo que buscaba para estas vacaciones.",
+];
 
 export const longReview = [
   "He tardado una semana en escribir esto porque no sabía por dónde empezar.",

@@ -1,5 +1,5 @@
-import { renderMarkdown } from "../../community/markdown.ts";
 import { statuses } from "../../catalogue/title.ts";
+import { renderMarkdown } from "../../community/markdown.ts";
 import { DAY, distance } from "../../server/clock.ts";
 import { type Call, found, refuse, set } from "../../server/endpoint.ts";
 import { part } from "../../server/part.ts";

@@ -8,9 +8,6 @@ export function confirmDeletion(header: string, text: string, height: number, re
     header: escape(header),
     text: escape(text),
     height,
-    buttons: [
-      cancel,
-      { text: "Borrar", function: steps(cancel.function, remove) },
-    ],
+    buttons: [cancel, { text: "Borrar", function: steps(cancel.function, remove) }],
   });
 }
