@@ -52,7 +52,7 @@ get("similar_fichas", "v1", (call) => {
   const title = titleOf(call, call.number("fichaId"));
   const likeness = (other: Title) => other.genres.filter((id) => title.genres.includes(id)).length + other.popularity / 1200;
   const alike = call.state.catalogue.titles
-    .filter((other) => other !== title && other.kind === title.kind && other.genreKeys[0] === title.genreKeys[0])
+    .filter((other) => other !== title && other.kind === title.kind && other.genreKeys.includes(title.genreKeys[0]!))
     .sort((one, other) => likeness(other) - likeness(one));
   return { result: isRumour(title, call) ? [] : alike.slice(0, 24).map((other) => toFicha(other, call)) };
 });

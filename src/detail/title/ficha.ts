@@ -32,6 +32,7 @@ import { loadFichaEpisodesBanner, loadFichaInfoBanner } from "./titleTabs";
 /** The one timer of the broadcasts' timelines; it runs while a title is in front. */
 let timelines: ReturnType<typeof setInterval> | undefined;
 
+const pageParameters = () => mirvela.currentPageData.parameters as ParametersOf<"ficha">;
 const isInFront = (index: PageIndex): boolean => mirvela.currentPageData.index === index;
 
 /** One film, series or documentary. It shows at once from the cache, and one answer fills it. */
@@ -43,6 +44,7 @@ export default {
     const cached = fichasJs.fichasData[Number(parameters.id)];
     if (cached && !reload) fichaFirstLoad(cached, index);
     resetLazyTabs();
+    followChat(chatTypes.title, Number(parameters.id));
     ask({
       name: "ficha",
       version: "v1.6",
@@ -65,6 +67,7 @@ export default {
     // The page may have been drawn behind another one.
     fichasJs.ratingEvents();
     actions.tabEvents();
+    followChat(chatTypes.title, Number(pageParameters().id));
     comeAlive();
   },
 
@@ -108,9 +111,6 @@ const foldSynopsis = (index: PageIndex) => actions.hideLongText(`${mirvela.pageS
 
 /** What only the title in front does. */
 function comeAlive(): void {
-  const { id } = shownTitle();
-  if (!id) return;
-  followChat(chatTypes.title, id);
   clearInterval(timelines);
   timelines = setInterval(fichaTvBroadcastsStatus, 5000);
   fichaTvBroadcastsStatus();

@@ -88,7 +88,7 @@ function openAtItsTop(button: HTMLElement): void {
   const [tabs, scroller, tab] = [page.data.pinnedTabs, content(), button.getAttribute("tab")!];
   if (!tabs?.at || !scroller || tab === tabs.tab || "isAButton" in button.dataset) return;
   tabs.tab = tab;
-  const top = tabs.at.pinned + page.headerScrollStatus;
+  const top = tabs.at.pinned + (page.headerScrollStatus || 1);
   if (scroller.scrollTop <= top) return;
   page.scrolls[page.currentScrollName] = top;
   scroller.scrollTop = top;
