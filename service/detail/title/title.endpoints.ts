@@ -4,6 +4,8 @@ import { genres } from "../../catalogue/genres.ts";
 import { synopsisOf } from "../../catalogue/synopsis.ts";
 import { kinds, type Title } from "../../catalogue/title.ts";
 import { visibleLists } from "../../collections/lists.ts";
+import { featuredComments } from "../../community/commentRecords.ts";
+import { commentCount, commentSections } from "../../community/comments.ts";
 import { titleBroadcasts } from "../../discovery/tv/broadcasts.ts";
 import { publicChat } from "../../messaging/rooms.ts";
 import { coverImage, flagImage } from "../../pictures/images.ts";
@@ -106,8 +108,8 @@ function infoOf(title: Title, viewer: Viewer): TitleInfo {
     socialLinks: linksTo(String(id), title.popularity > 500 ? ["Corrillo"] : []),
     disableAds: contentRating === "X",
     ratingVotes: votesByScore(title, state),
-    comments: 0,
-    featuredComments: [],
+    comments: commentCount(state, commentSections.title, id),
+    featuredComments: featuredComments(commentSections.title, id, viewer),
     chat: publicChat(3, id, viewer),
     stats: { ...markCounts(title, state), lists: visibleLists(viewer).filter(({ titles }) => titles.has(id)).length },
     inCinemas: title.inCinemas || isComing,

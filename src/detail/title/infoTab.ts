@@ -12,6 +12,7 @@ import { broadcastsItem } from "../broadcasts/broadcastsItem";
 import { statsItem } from "../charts/statsItem";
 import { titleCrewItems } from "../crew/crewItems";
 import { adSlot } from "../info/adSlots";
+import { featuredItem } from "../info/comments";
 import { infoItem, together } from "../info/infoItem";
 import { airDatesItem, chatItem, linksItem } from "../info/items";
 import { shownTitle } from "../menu/shownTitle";
@@ -48,6 +49,7 @@ export function infoTab({ info, user, availableIn, tvBroadcasts, friends }: Titl
     countersItem(info),
     statsItem(index),
     friendsItem(fichaId, friends),
+    featuredItem("Críticas destacadas", info.featuredComments),
     !info.isSerie && airDatesItem(info.airDates),
     linksItem("Enlaces externos", info.externalLinks),
     linksItem("Redes sociales", info.socialLinks),

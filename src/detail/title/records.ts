@@ -1,5 +1,5 @@
 import type { Markup } from "../../app/templates/markup";
-import type { UserRef } from "../../community/records";
+import type { Comment, UserRef } from "../../community/records";
 import type { TvBroadcastDay } from "../../discovery/whatsOn/tv/records";
 import type { PublicChatSummary } from "../../messaging/records";
 import type { AvailabilityGroup, DateRecord, Episode, Ficha, Mark, Season } from "../../titles/records";
@@ -46,7 +46,7 @@ export interface TitleInfo extends Omit<Ficha, "availableIn" | "user"> {
   ratingPos: number;
   /** How many reviews it has. */
   comments: number;
-  featuredComments: unknown[];
+  featuredComments: Comment[];
   chat: PublicChatSummary;
   /** How many users have given it each mark, and how many lists hold it. */
   stats: Record<Mark | "lists", number>;

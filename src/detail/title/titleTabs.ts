@@ -4,6 +4,8 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { html, raw } from "../../app/templates/markup";
+import { truncateText } from "../../app/values/text";
+import { commentSections } from "../../community/records";
 import { rightTrailers } from "../../discovery/whatsOn/trailers/trailerCards";
 import { layOutTitles, showTitles } from "../../filters/lists/titleList";
 import { fichasJs } from "../../titles/fichasJs";
@@ -12,6 +14,7 @@ import type { CachedFicha } from "../../titles/titleMerge";
 import { loadLazyTab } from "../../ui/tabs/lazyTabs";
 import { loadDvdTab } from "../dvd/dvdTab";
 import { openAdSlot } from "../info/adSlots";
+import { loadThreadTab } from "../info/comments";
 import { shownTitle } from "../menu/shownTitle";
 
 /** Whoever follows a series comes for its episodes. */
@@ -63,7 +66,15 @@ function loadFichaTrailers(fichaId: number): void {
   );
 }
 
-function loadFichaComments(_fichaId: number): void {}
+function loadFichaComments(fichaId: number): void {
+  loadThreadTab({
+    section: commentSections.title,
+    pageId: fichaId,
+    headerExtraSize: 322,
+    placeholder: `¿Qué te ha parecido ${truncateText(shownTitle().title, 22)}?`,
+    emptyText: "Todavía no hay críticas.",
+  });
+}
 
 const loadFichaDVD = (fichaId: number): void => loadDvdTab(fichaId);
 
