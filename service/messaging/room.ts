@@ -1,4 +1,4 @@
-import type { ChatRef } from "../../src/messaging/records.ts";
+import { type ChatRef, chatTypes } from "../../src/messaging/records.ts";
 import type { User } from "../users/users.ts";
 
 /** A message as it was typed; without an author, a notice. */
@@ -34,6 +34,10 @@ export class Room implements ChatRef {
 
   get users(): User[] {
     return [...this.members.keys()];
+  }
+
+  get admin(): User | undefined {
+    return this.type === chatTypes.group ? this.users[0] : undefined;
   }
 
   /** What was said before is nothing that he has still to read. */

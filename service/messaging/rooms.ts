@@ -4,7 +4,7 @@ import { part } from "../server/part.ts";
 import type { State } from "../server/state.ts";
 import type { Viewer } from "../titles/fichas.ts";
 import type { User } from "../users/users.ts";
-import { Room } from "./room.ts";
+import { type Line, Room } from "./room.ts";
 import { fillPublicRoom, startRooms } from "./sampleChats.ts";
 
 export class Rooms {
@@ -25,10 +25,10 @@ export class Rooms {
     return room;
   }
 
-  create(type: number, members: User[], name = ""): Room {
+  create(type: number, members: User[], name = "", since = this.state.clock.now()): Room {
     const id = [...this.byKey.values()].filter((room) => room.type === type).length + 1;
     const room = this.keep(new Room(type, id, name));
-    for (const member of members) room.join(member, this.state.clock.now());
+    for (const member of members) room.join(member, since);
     return room;
   }
 
@@ -45,7 +45,7 @@ export class Rooms {
   }
 
   /** Ids grow through all chats and stay near the time, so that a past that is made up later has lower ones. */
-  write(room: Room, text: string, by?: User) {
+  write(room: Room, text: string, by?: User): Line {
     const unix = this.state.clock.now();
     this.lastLineId = Math.max(this.lastLineId + 1, unix);
     return room.add({ id: this.lastLineId, unix, text, by });

@@ -61,7 +61,7 @@ export function startRooms(rooms: Rooms, state: State): Rooms {
   const member = (login: string): User => users.withLogin(login)!;
   const now = clock.now();
   const start = (type: number, logins: string, script: Script, name = "", earlier = 0): Room => {
-    const room = rooms.create(type, logins.split(" ").map(member), name);
+    const room = rooms.create(type, logins.split(" ").map(member), name, now - 400 * DAY);
     chatter(room, room.users, earlier, now - 3 * DAY, new Random(room.id));
     script.forEach(([minutes, login, text], i) => {
       const unix = now - minutes * 60 + i;

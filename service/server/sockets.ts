@@ -25,6 +25,7 @@ type FrameHandler = (frame: Frame, connection: Connection, state: State) => void
 const open: Record<SocketName, Set<Connection>> = { chat: new Set(), notifications: new Set() };
 const frameHandlers = new Map<string, FrameHandler>();
 const connectHandlers: ((connection: Connection, state: State) => void)[] = [];
+const closeHandlers: typeof connectHandlers = [];
 
 /** Declares what the service does with a frame of this type that arrives on the chat socket. */
 export const onChatFrame = (type: string, handler: FrameHandler): void => {
@@ -34,6 +35,13 @@ export const onChatFrame = (type: string, handler: FrameHandler): void => {
 /** Declares what a new connection of the chat socket gets unasked. */
 export const onChatConnection = (handler: (connection: Connection, state: State) => void): void => {
   connectHandlers.push(handler);
+};
+
+export const connections = (socket: SocketName): Connection[] => [...open[socket]];
+
+/** Declares what follows when a connection of the chat socket has ended. */
+export const onChatClose = (handler: (connection: Connection, state: State) => void): void => {
+  closeHandlers.push(handler);
 };
 
 /** Sends a frame to every open connection, or only to those of some users. */
@@ -89,7 +97,10 @@ function listen(name: SocketName, port: number, app: AddressInfo, service: Servi
       send: (frame) => socket.send(JSON.stringify(frame).replaceAll(IMAGE_HOST, imageHost)),
     };
     open[name].add(connection);
-    socket.on("close", () => open[name].delete(connection));
+    socket.on("close", () => {
+      open[name].delete(connection);
+      if (name === "chat") for (const handler of closeHandlers) survive(() => handler(connection, service.state));
+    });
     survive(() =>
       greet(connection, (handler) => socket.on("message", (data) => survive(() => handler(JSON.parse(String(data)))))),
     );

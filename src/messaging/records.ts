@@ -61,7 +61,7 @@ export interface SaidMessage {
 export type ChatMessage =
   | SaidMessage
   | { type: "day"; date: Pick<MessageDate, "text"> }
-  | { type: "system_message"; message: string }
+  | { type: "system_message"; id?: number; message: string }
   | { type: "user_data"; user: UserRef }
   | { type: "see_message"; users: Pick<UserRef, "id" | "name">[] };
 

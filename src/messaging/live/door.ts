@@ -9,6 +9,7 @@ const toSaid = recordOf<SaidMessage>({ id: ifGiven(toNumber), text: toText, by: 
 export const toMessages: Rule<ChatMessage[]> = listOf((value) => {
   const item = value as ChatMessage;
   if (item.type === "message") toSaid(item);
+  else if (item.type === "system_message") item.id = toNumber(item.id);
   else if (item.type === "user_data") item.user = toUser(item.user);
   else if (item.type === "see_message") item.users = listOf(toUser)(item.users);
   return item;

@@ -2,10 +2,10 @@ import { actions } from "../actions";
 import { lineHeight, textareaLines } from "./fieldRules";
 
 /** The height of the field's text in its own type and width; the block that measures it stands off screen. */
-function textHeight(field: HTMLTextAreaElement): number {
+export function textHeight(field: HTMLTextAreaElement, padding = 0): number {
   const measure = document.querySelector<HTMLElement>(".textareaHeight");
   if (!measure || !field.value) return 0;
-  measure.style.width = `${field.clientWidth}px`;
+  measure.style.width = `${field.clientWidth - padding}px`;
   // A last empty line has no height of its own.
   measure.textContent = field.value.endsWith("\n") ? `${field.value}.` : field.value;
   return measure.clientHeight;

@@ -1,0 +1,111 @@
+/** A chat may be open on several pages of the history. Each copy knows how far its own items reach, in both directions. */
+import { toFlag, toNumber } from "../../app/api/door";
+import { animateScroll, stopScroll } from "../../app/frame/animate";
+import { mirvela } from "../../app/mirvela";
+import { pageElement } from "../../app/pages/transitions";
+import type { PageIndex } from "../../app/types";
+import { type ChatMessage, type ChatRef, isSameChat } from "../records";
+import { idOf, isShownLive, itemsAfter } from "./itemRules";
+import { request } from "./requests";
+import { appendItems, prependItems } from "./transcript";
+
+interface ChatState {
+  chat: ChatRef;
+  admin: boolean;
+  notifications: boolean;
+  hasMoreMessages: boolean;
+  loadingMoreMessages: boolean;
+  firstMessageId: number;
+  lastMessageId: number;
+  /** What has arrived before the chat's answer; absent once that is shown. */
+  early?: ChatMessage[];
+  /** The frame in which it starts to scroll to its end. */
+  scrollFrame?: number;
+  /** Items have come while another page covered it. */
+  hasNews?: boolean;
+}
+
+export interface Copy {
+  index: PageIndex;
+  state: ChatState;
+  page: HTMLElement;
+  content: HTMLElement;
+  list: HTMLElement;
+}
+
+const copies = new Map<PageIndex, Copy>();
+
+/** Takes the current page, just drawn, as a copy for as long as its content stays. */
+export function addCopy(chat: ChatRef): Copy {
+  const state: ChatState = {
+    chat,
+    admin: false,
+    notifications: false,
+    hasMoreMessages: false,
+    loadingMoreMessages: false,
+    firstMessageId: 0,
+    lastMessageId: 0,
+    early: [],
+  };
+  const { index } = mirvela.currentPageData;
+  const page = pageElement(index)!;
+  const copy = { index, state, page, content: page.querySelector<HTMLElement>(".content")!, list: page.querySelector<HTMLElement>(".chatItems")! };
+  copies.set(index, copy);
+  mirvela.cleanUpWithPage(index, () => copies.delete(index));
+  return copy;
+}
+
+export const copiesOf = (chat: ChatRef): Copy[] => [...copies.values()].filter(({ state }) => isSameChat(chat, state.chat));
+export const currentCopy = (): Copy | undefined => copies.get(mirvela.currentPageData.index);
+
+/** False once its page has gone, or was drawn anew. */
+export const isAlive = (copy: Copy): boolean => copies.get(copy.index) === copy;
+
+export function chatScrollBottom({ content }: Copy): void {
+  stopScroll(content);
+  content.scrollTop = content.scrollHeight;
+}
+
+/** Measures once for each frame, however many messages arrive in it. */
+export function glideToEnd(copy: Copy): void {
+  const { state, content } = copy;
+  state.hasNews = copy !== currentCopy();
+  if (state.hasNews || state.scrollFrame) return;
+  state.scrollFrame = requestAnimationFrame(() => {
+    state.scrollFrame = undefined;
+    animateScroll(content, { top: content.scrollHeight - content.clientHeight }, 300);
+  });
+}
+
+export function newMessages(copy: Copy, arrived: ChatMessage[]): void {
+  const { state } = copy;
+  if (state.early) {
+    state.early.push(...arrived);
+    return;
+  }
+  const items = itemsAfter(arrived, state.lastMessageId).filter(isShownLive);
+  if (!items.length) return;
+  state.lastMessageId = Math.max(state.lastMessageId, ...items.map(idOf));
+  appendItems(copy.list, state.chat, items);
+  glideToEnd(copy);
+}
+
+/** Asks for older items when the view comes near the first one, and puts them above it without moving what is on screen. */
+export function loadMoreMessages(copy: Copy): void {
+  const { state, content, list } = copy;
+  if (!state.hasMoreMessages || state.loadingMoreMessages || content.scrollTop >= 400) return;
+  state.loadingMoreMessages = true;
+  request({ type: "see_previous_messages", chat: { ...state.chat, firstMessageId: state.firstMessageId } }, (answer) => {
+    state.loadingMoreMessages = false;
+    if (!answer || !isAlive(copy)) return;
+    state.hasMoreMessages = toFlag(answer.chat.hasMoreMessages);
+    state.firstMessageId = toNumber(answer.chat.messageMinId);
+    const offset = mirvela.fixScroll(content.scrollTop);
+    const height = content.scrollHeight;
+    stopScroll(content);
+    prependItems(list, state.chat, answer.messages);
+    const moved = content.scrollHeight - height + offset;
+    content.scrollTop = moved;
+    mirvela.touchmoveToScrollUpdate(content, offset, moved);
+  });
+}

@@ -1,0 +1,31 @@
+import type { ChatMessage, SaidMessage } from "../records";
+
+export const isSaid = (item?: ChatMessage): item is SaidMessage => item?.type === "message";
+
+export const idOf = (item: ChatMessage): number => ("id" in item && item.id) || 0;
+
+/** What follows the newest item that is known already: an answer and a new connection may both bring the same. */
+export function itemsAfter(items: ChatMessage[], lastId: number): ChatMessage[] {
+  return items.slice(items.findLastIndex((item) => idOf(item) > 0 && idOf(item) <= lastId) + 1);
+}
+
+/** Of what arrives while a chat is open, days and readers are not shown. */
+export const isShownLive = (item: ChatMessage): boolean => item.type !== "day" && item.type !== "see_message";
+
+/** Puts a sender's line before each run of somebody else's messages that has none; `speaker` wrote what stands above them. */
+export function withSenders(items: ChatMessage[], speaker: number | undefined, myId: number): ChatMessage[] {
+  return items.flatMap((item): ChatMessage[] => {
+    const before = speaker;
+    speaker = isSaid(item) ? item.by.id : item.type === "user_data" ? item.user.id : undefined;
+    return isSaid(item) && speaker !== before && speaker !== myId ? [{ type: "user_data", user: item.by }, item] : [item];
+  });
+}
+
+/** Names the first two readers and counts the rest. */
+export function usersJoin([first = "", second = ""]: string[], count: number): string {
+  if (count < 2) return first;
+  return count === 2 ? `${first} y ${second}` : `${first}, ${second} y ${count - 2} más`;
+}
+
+/** The user's time of day, as the service would write it. */
+export const clockTime = (unix: number, dateOffset: number): string => new Date((unix + dateOffset) * 1000).toISOString().slice(11, 16);

@@ -1,0 +1,102 @@
+import { action } from "../../app/actions/action";
+import { addToScope } from "../../app/actions/scope";
+import { ask } from "../../app/api/ask";
+import { listOf, required } from "../../app/api/door";
+import { mirvela } from "../../app/mirvela";
+import { fetchAhead } from "../../app/pages/laterPage";
+import { html } from "../../app/templates/markup";
+import type { PageScript } from "../../app/types";
+import type { UserRef } from "../../community/records";
+import { actions } from "../../ui/actions";
+import { newChatGroup, newChatUser } from "../chat/requests";
+import type { ChatNews } from "../frames";
+import { onChat } from "../live/channel";
+import "../messagingTabs.css";
+import { setChatsData, toListedChat } from "./chatCache";
+import "./chats.css";
+import template from "./chats.page.hbs";
+import { askGroupName, takeGroupName } from "./groupName";
+import { processChats, showNews } from "./rows";
+
+const tabs = [
+  { tab: "private", name: "Chats privados", empty: "No tienes ningún chat.", active: true },
+  { tab: "public", name: "Chats públicos", empty: "No participas en ningún chat público." },
+] as const;
+
+/** For each list that is on its way, the messages that may have overtaken it. */
+const early = new Set<ChatNews[]>();
+
+onChat("messages", (news) => {
+  for (const list of early) list.push(news);
+});
+
+/** The user's chats. They are asked for once; then the socket keeps the rows up to date. */
+export default {
+  template,
+
+  load() {
+    const content = mirvela.content("chats", mirvela.template("chats", { tabs }, false))!;
+    const open = action("mirvela.loadPage", "chats");
+    mirvela.shortcutAction({ id: "chats", category: "pages", title: "Chats", icon: "chat", action: open });
+    loadChats(content.querySelector(".chatsPage")!);
+    actions.tabEvents();
+    actions.tabPosition();
+    void fetchAhead(["chat"]);
+  },
+
+  goBack({ windowSizeChanged }) {
+    if (windowSizeChanged) actions.tabPosition();
+  },
+} satisfies PageScript<"chats">;
+
+function loadChats(page: Element): void {
+  const missed: ChatNews[] = [];
+  early.add(missed);
+  ask({
+    name: "chats",
+    version: "v1.1",
+    fillsPage: true,
+    done({ result }) {
+      early.delete(missed);
+      if (!page.isConnected) return;
+      for (const { tab } of tabs) {
+        const chats = listOf(toListedChat)(required(result)[tab]);
+        setChatsData(chats);
+        page.querySelector(`.tab--${tab} .loadingContent`)?.remove();
+        page.querySelector(`.chatsContent--${tab}`)!.innerHTML = processChats(chats);
+      }
+      missed.forEach(showNews);
+    },
+    failed: () => early.delete(missed),
+  });
+}
+
+function chatsMenu(): void {
+  const rows = [
+    { text: html`Nuevo chat`, function: action("chatsNewUser") },
+    { text: html`Nuevo grupo`, function: action("chatsNewGroup") },
+  ];
+  actions.dropdownMenu(".mainPage .headerButtonMore", rows, false, true);
+}
+
+/** Without a user it lets one be picked, and is called again with him. */
+function chatsNewUser(user?: UserRef): void {
+  if (user) newChatUser(user.id);
+  else actions.loadSearchUser({ userFriends: true, onclick: "chatsNewUser" });
+}
+
+function chatsNewGroup(confirmed = false): void {
+  if (!confirmed) {
+    askGroupName(html`Crear grupo`, { text: "Crear", function: action("chatsNewGroup", true) });
+    return;
+  }
+  const name = takeGroupName(html`No puede crear un grupo sin nombre.`);
+  if (name) newChatGroup(name);
+}
+
+const operations = { chatsMenu, chatsNewUser, chatsNewGroup };
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}
