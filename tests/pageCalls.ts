@@ -89,6 +89,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   chats: false,
   chat: { type: 2, id: 1 },
   chat_users: { type: 2, id: 1 },
+  remove_chat_user: { type: 2, id: 1 },
   private_messages: false,
   private_message: { id: 1 },
   notifications: false,

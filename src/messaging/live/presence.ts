@@ -55,7 +55,7 @@ export function announceAgain(withCounts: boolean): void {
 
 onChat("current_users_in_chat", ({ chat, numberUsers }) => {
   connectedCounts.set(chatKey(chat), toNumber(numberUsers));
-  for (const line of document.querySelectorAll(`.fichaInfoContent--chat-${chatKey(chat)} > div > div`)) {
+  for (const line of document.querySelectorAll(`.fichaInfoContent--chat-${chatKey(chat)} .fichaInfoChatUsers`)) {
     line.textContent = chatJs.usersConnected(chat.type, chat.id) || "";
   }
 });

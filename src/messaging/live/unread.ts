@@ -40,7 +40,7 @@ function removeNot(chat: ChatRef): void {
 }
 
 const blockCounters = (chat: ChatRef) =>
-  document.querySelectorAll(`.fichaInfoContent--chat-${chatKey(chat)} > div > span > span`);
+  document.querySelectorAll(`.fichaInfoContent--chat-${chatKey(chat)} .badge`);
 
 const reportSeen = (chat: ChatRef) => sendChat({ type: "viewed_chats", lastMessageId: chatJs.lastMessageId, data: [chat] });
 

@@ -1,0 +1,84 @@
+import { action } from "../../app/actions/action";
+import { addToScope } from "../../app/actions/scope";
+import { ask } from "../../app/api/ask";
+import { listOf, recordOf, required, toFlag, toNumber, toText } from "../../app/api/door";
+import { sendForm } from "../../app/api/sendForm";
+import { mirvela } from "../../app/mirvela";
+import type { Markup } from "../../app/templates/markup";
+import type { PageScript } from "../../app/types";
+import type { UserRef } from "../../community/records";
+import { processMarkdown } from "../../community/text/markdown";
+import { actions } from "../../ui/actions";
+import { pictureStyle } from "../../ui/content/picture";
+import { toUser } from "../live/door";
+import type { PrivateMessage, PrivateThread } from "../records";
+import { emptyField, filledFields, messageForm } from "./messageForm";
+import template from "./private_message.page.hbs";
+
+const toMessage = recordOf<PrivateMessage>({ id: toNumber, title: toText, htmlText: toText, by: toUser, reply: toFlag });
+const toThread = recordOf<PrivateThread>({ messages: listOf(toMessage), messageTo: listOf(toUser) });
+
+/** A thread of private messages, and the form to answer it. */
+export default {
+  template,
+
+  load({ id, scrollEnd }) {
+    // "Recargar" must not take away a reply that is being written.
+    if (document.querySelector(".mainPage .privateMessageForm")) return;
+    const content = mirvela.content("private_message", mirvela.template("private_message", false))!;
+    ask({
+      name: "private_message",
+      version: "v1",
+      params: { privateMessageId: id },
+      fillsPage: true,
+      done: ({ result }) => show(content, toThread(result), scrollEnd),
+    });
+  },
+
+  /** The thread may have come while another page covered this one. */
+  goBack: () => actions.formEvents(),
+} satisfies PageScript<"private_message">;
+
+function show(content: HTMLElement, { messages, messageTo }: PrivateThread, scrollEnd = false): void {
+  const first = required(messages[0]);
+  if (!content.isConnected) return;
+  actions.setUsersData([...messageTo, ...messages.map(({ by }) => by)]);
+  const form = messageForm("Enviar respuesta", action("privateMessageSend", first.id), `Re: ${first.title.slice(0, 250)}`);
+  content.innerHTML = mirvela.template("private_message", { messages: messageList(messages, messageTo), form }, false);
+  content.parentElement!.querySelector(".headerTitle > div")!.textContent = first.title;
+  actions.formEvents();
+  if (scrollEnd) content.scrollTop = content.scrollHeight - content.clientHeight - 124;
+}
+
+/** The opening message names the recipients. */
+function messageList(list: PrivateMessage[], messageTo: UserRef[] = []): Markup {
+  const messages = list.map((message, place) => ({
+    ...message,
+    picture: pictureStyle({ image: message.by.avatar }),
+    html: processMarkdown(message.htmlText),
+    messageTo: place === 0 && !message.reply && messageTo,
+  }));
+  return mirvela.component("private_message_list", { messages }, false);
+}
+
+function privateMessageSend(privateMessageId: number): void {
+  const thread = document.querySelector(".mainPage .privateMessageThread")!;
+  const fields = filledFields("privateMessagesReply");
+  if (!fields) return;
+  sendForm({
+    name: "reply_private_message",
+    version: "v1",
+    params: { privateMessageId, subject: fields.subject.value, message: fields.message.value },
+    done({ result }) {
+      emptyField(fields.message);
+      thread.insertAdjacentHTML("beforeend", messageList([toMessage(required(result))]));
+    },
+  });
+}
+
+const operations = { privateMessageSend };
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}
