@@ -19,7 +19,8 @@ const PAGE = 50;
 /** Name and picture, as one member sees them. */
 function toChat(room: Room, user: User, { catalogue }: State): Chat {
   const { ref } = room;
-  if (room.type === chatTypes.group) return { ...ref, name: room.name, images: room.users.slice(0, 4).map(({ avatar }) => avatar) };
+  if (room.type === chatTypes.group)
+    return { ...ref, name: room.name, images: room.users.slice(0, 4).map(({ avatar }) => avatar) };
   if (!isPublic(room)) {
     const other = [...room.pair].find((member) => member !== user)!;
     return { ...ref, name: other.name, image: other.avatar };
@@ -82,5 +83,5 @@ export function toItem({ id, unix, text, by }: Line): ChatMessage {
 
 function dayText(unix: number, { clock }: State): string {
   const daysAgo = Math.round((startOfDay(clock.now()) - startOfDay(unix)) / DAY);
-  return ["Hoy", "Ayer"][daysAgo] ?? clock.date(unix).longText;
+  return ["Hoy", "Ayer"][daysAgo] ?? clock.date(unix).longText!;
 }

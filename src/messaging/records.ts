@@ -1,4 +1,5 @@
 import type { UserRef } from "../community/records";
+import type { DateRecord } from "../titles/records";
 
 /** The id of a public chat is that of its title or episode. */
 export const chatTypes = { oneToOne: 1, group: 2, title: 3, episode: 4 } as const;
@@ -19,13 +20,6 @@ export const toChatRef = (chat?: { type?: unknown; id?: unknown }): ChatRef => (
   id: Number(chat?.id) || 0,
 });
 
-export interface MessageDate {
-  unix: number;
-  text: string;
-  hour: string;
-  nowDiff: string;
-}
-
 export interface Chat extends ChatRef {
   name: string;
   /** Stands in grey before the name. */
@@ -38,7 +32,7 @@ export interface Chat extends ChatRef {
 export interface ListedChat extends Chat {
   messagesToSee: number;
   /** Its date has no `unix` while the chat has no message. */
-  lastMessage: { id: number; text: string; date: Partial<MessageDate> };
+  lastMessage: { id: number; text: string; date: Partial<DateRecord> };
 }
 
 export interface OpenedChat extends Chat {
@@ -55,12 +49,12 @@ export interface SaidMessage {
   id?: number;
   text: string;
   by: UserRef;
-  date: Pick<MessageDate, "unix" | "hour">;
+  date: Pick<DateRecord, "unix" | "hour">;
 }
 
 export type ChatMessage =
   | SaidMessage
-  | { type: "day"; date: Pick<MessageDate, "text"> }
+  | { type: "day"; date: Pick<DateRecord, "text"> }
   | { type: "system_message"; id?: number; message: string }
   | { type: "user_data"; user: UserRef }
   | { type: "see_message"; users: Pick<UserRef, "id" | "name">[] };
@@ -79,7 +73,7 @@ export interface PrivateMessageRow {
   title: string;
   numberMessages: number;
   by: UserRef;
-  date: MessageDate;
+  date: DateRecord;
 }
 
 export interface PrivateMessage {
@@ -87,7 +81,7 @@ export interface PrivateMessage {
   title: string;
   htmlText: string;
   by: UserRef;
-  date: MessageDate;
+  date: DateRecord;
   reply?: boolean;
 }
 
@@ -110,7 +104,7 @@ export interface Notification {
   /** Markup, like the text. */
   title: string;
   text: string;
-  date: Pick<MessageDate, "nowDiff">;
+  date: Pick<DateRecord, "nowDiff">;
   /** For the sections whose record has no picture: 7, 9, 10, 12 and 13. */
   image?: string;
   link?: string;

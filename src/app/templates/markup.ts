@@ -19,7 +19,7 @@ export function html(parts: TemplateStringsArray, ...values: (string | number | 
   }) as Markup;
 }
 
-class Raw {
+export class Raw {
   constructor(readonly markup: Markup) {}
 }
 

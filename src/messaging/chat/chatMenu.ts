@@ -1,9 +1,10 @@
-import { action, steps } from "../../app/actions/action";
+import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { mirvela } from "../../app/mirvela";
-import { escape, html } from "../../app/templates/markup";
+import { html } from "../../app/templates/markup";
 import type { UserRef } from "../../community/records";
 import { actions } from "../../ui/actions";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { chatJs } from "../chatJs";
 import { askGroupName, takeGroupName } from "../chats/groupName";
 import { sendChat } from "../live/channel";
@@ -28,7 +29,12 @@ function chatMenu(): void {
     },
     { text: isGroup ? html`Salir del grupo` : html`Salir del chat`, function: action("chatExit") },
   ];
-  actions.dropdownMenu(".mainPage .headerButtonMore", rows.filter((row) => row !== false), false, true);
+  actions.dropdownMenu(
+    ".mainPage .headerButtonMore",
+    rows.filter((row) => row !== false),
+    false,
+    true,
+  );
 }
 
 function chatNotifications(on = true): void {
@@ -45,16 +51,15 @@ function chatExit(confirmed = false): void {
   }
   const what = chat.type === chatTypes.group ? "grupo" : "chat";
   const comesBack = chat.type === chatTypes.oneToOne;
-  const warning = comesBack ? " Tenga en cuenta que si el usuario le vuelve ha enviar un mensaje, el chat volverá a aparecer." : "";
-  const close = action("actions.closeDialog");
-  actions.dialog({
-    header: html`Salir del ${what}`,
-    text: escape(`¿Seguro que quiere salir del  ${what}?${warning}`),
+  const warning = comesBack
+    ? " Tenga en cuenta que si el usuario le vuelve ha enviar un mensaje, el chat volverá a aparecer."
+    : "";
+  askToConfirm({
+    header: `Salir del ${what}`,
+    text: `¿Seguro que quiere salir del  ${what}?${warning}`,
+    verb: "Salir",
+    confirmed: action("chatExit", true),
     height: comesBack ? 252 : 180,
-    buttons: [
-      { text: "Cancelar", function: close },
-      { text: "Salir", function: steps(close, action("chatExit", true)) },
-    ],
   });
 }
 

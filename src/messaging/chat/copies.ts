@@ -49,7 +49,13 @@ export function addCopy(chat: ChatRef): Copy {
   };
   const { index } = mirvela.currentPageData;
   const page = pageElement(index)!;
-  const copy = { index, state, page, content: page.querySelector<HTMLElement>(".content")!, list: page.querySelector<HTMLElement>(".chatItems")! };
+  const copy = {
+    index,
+    state,
+    page,
+    content: page.querySelector<HTMLElement>(".content")!,
+    list: page.querySelector<HTMLElement>(".chatItems")!,
+  };
   copies.set(index, copy);
   mirvela.cleanUpWithPage(index, () => copies.delete(index));
   return copy;

@@ -28,4 +28,5 @@ export function usersJoin([first = "", second = ""]: string[], count: number): s
 }
 
 /** The user's time of day, as the service would write it. */
-export const clockTime = (unix: number, dateOffset: number): string => new Date((unix + dateOffset) * 1000).toISOString().slice(11, 16);
+export const clockTime = (unix: number, dateOffset: number): string =>
+  new Date((unix + dateOffset) * 1000).toISOString().slice(11, 16);

@@ -1,21 +1,21 @@
-import { action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import type { Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import type { DialogButton } from "../../ui/overlays/dialog";
+import { cancel, inDialog } from "../../ui/overlays/formDialog";
 import { tell } from "../../ui/overlays/tell";
 
 registerComponents(import.meta.glob("./chat_new_group.hbs", { eager: true }));
 
-const nameField = () => document.querySelector<HTMLInputElement>(".dialog:not(.hide) .chatsNewGroup");
+const nameField = () => inDialog<HTMLInputElement>(".chatsNewGroup");
 
 export function askGroupName(header: Markup, confirm: DialogButton, name = ""): void {
   actions.dialog({
     header,
     text: mirvela.component("chat_new_group", { name, attributes: { class: "chatsNewGroup", maxlength: 255 } }, false),
     height: 196,
-    buttons: [{ text: "Cancelar", function: action("actions.closeDialog") }, confirm],
+    buttons: [cancel, confirm],
   });
   actions.formEvents();
   nameField()!.focus();

@@ -1,8 +1,9 @@
-import { action, steps, thisElement } from "../../app/actions/action";
+import { action, thisElement } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import { html, raw } from "../../app/templates/markup";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { chatJs } from "../chatJs";
 import { type Chat, chatTypes, toChatRef } from "../records";
 import "./openChat.css";
@@ -42,17 +43,9 @@ function warnOfSpoilers(type: number, id: number): void {
   const [subject, advice, height] = spoilerWarning(type, id);
   const label = "No volver a mostrar este mensaje";
   const box = mirvela.component("checkbox", { name: "disableChatSpoilerMessage", label }, false);
-  const close = action("actions.closeDialog");
-  actions.dialog({
-    header: html`Posibles spoilers`,
-    text: html`En este chat pueden haber spoilers sobre ${subject}, es recomendable ${advice} ${subject} antes de entrar en el chat.
-      <div class="chatSpoilerChoice" data-onclick="${action("actions.checkboxClickChildren", thisElement)}">${raw(box)} ${label}</div>`,
-    width: 340,
-    height,
-    buttons: [
-      { text: "Cancelar", function: close },
-      { text: "Unirse", function: steps(close, action("chatJs.joinPublicChatMessage", type, id, false, true)) },
-    ],
-  });
+  const text = html`En este chat pueden haber spoilers sobre ${subject}, es recomendable ${advice} ${subject} antes de entrar en el chat.
+      <div class="chatSpoilerChoice" data-onclick="${action("actions.checkboxClickChildren", thisElement)}">${raw(box)} ${label}</div>`;
+  const confirmed = action("chatJs.joinPublicChatMessage", type, id, false, true);
+  askToConfirm({ header: "Posibles spoilers", text: raw(text), verb: "Unirse", confirmed, width: 340, height });
   actions.checkboxEvents();
 }

@@ -39,8 +39,7 @@ function removeNot(chat: ChatRef): void {
   tellChat("read", chat);
 }
 
-const blockCounters = (chat: ChatRef) =>
-  document.querySelectorAll(`.fichaInfoContent--chat-${chatKey(chat)} .badge`);
+const blockCounters = (chat: ChatRef) => document.querySelectorAll(`.fichaInfoContent--chat-${chatKey(chat)} .badge`);
 
 const reportSeen = (chat: ChatRef) => sendChat({ type: "viewed_chats", lastMessageId: chatJs.lastMessageId, data: [chat] });
 

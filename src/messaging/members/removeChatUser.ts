@@ -2,7 +2,7 @@ import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
-import { html } from "../../app/templates/markup";
+import { html, raw } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import type { UserRef } from "../../community/records";
 import { actions } from "../../ui/actions";
@@ -37,8 +37,8 @@ function removeChatUser(userId: number, confirmed = false): void {
     return;
   }
   askToConfirm({
-    header: longHeader("Expulsar usuario del grupo"),
-    text: html`¿Seguro que quiere expulsar a <b>${actions.usersData[userId]?.name ?? ""}</b> del grupo?`,
+    header: raw(longHeader("Expulsar usuario del grupo")),
+    text: raw(html`¿Seguro que quiere expulsar a <b>${actions.usersData[userId]?.name ?? ""}</b> del grupo?`),
     verb: "Expulsar",
     confirmed: action("removeChatUser", userId, true),
     height: 208,

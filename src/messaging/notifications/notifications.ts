@@ -6,11 +6,12 @@ import { continueList, type ListPlace, loadList } from "../../app/api/pagedList"
 import { dialogSize } from "../../app/frame/dialogSize";
 import { mirvela } from "../../app/mirvela";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
-import { html, type Markup } from "../../app/templates/markup";
+import { html, type Markup, raw } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageScript, Pagination } from "../../app/types";
 import { actions } from "../../ui/actions";
 import { pictureStyle } from "../../ui/content/picture";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { longHeader } from "../../ui/overlays/dialog";
 import { tell } from "../../ui/overlays/tell";
 import type { Notification } from "../records";
@@ -126,16 +127,12 @@ function markAllNots(confirmed = false): void {
     tell("markAllNots", html`Se han marcado todas las notificaciones`, 6);
     return;
   }
-  const close = action("actions.closeDialog");
-  actions.dialog({
-    header: longHeader("Marcar todas las notificaciones"),
-    text: html`¿Seguro que quiere marcar todas las notificaciones como vistas?`,
-    buttons: [
-      { text: "Cancelar", function: close },
-      { text: "Marcar", function: steps(close, action("markAllNots", true)) },
-    ],
-    ...dialogSize(innerWidth, [200, 228, 252]),
-    newHeight: true,
+  askToConfirm({
+    header: raw(longHeader("Marcar todas las notificaciones")),
+    text: "¿Seguro que quiere marcar todas las notificaciones como vistas?",
+    verb: "Marcar",
+    confirmed: action("markAllNots", true),
+    ...dialogSize(innerWidth, [180, 208, 232]),
   });
 }
 

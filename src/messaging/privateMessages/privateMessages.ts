@@ -64,7 +64,10 @@ function privateMessagesApi(more = false): void {
       version: "v1",
       show({ result }, place) {
         const rows = listOf(toRow)(result);
-        showRows(rows.length || place.more ? threadRows(rows) : html`<div class="emptyContent">No tiene ningún mensaje.</div>`, place);
+        showRows(
+          rows.length || place.more ? threadRows(rows) : html`<div class="emptyContent">No tiene ningún mensaje.</div>`,
+          place,
+        );
       },
     },
     more,
@@ -89,7 +92,7 @@ function privateMessagesAddUser(user?: UserRef): void {
   if (!user) actions.loadSearchUser({ userFriends: true, onclick: "privateMessagesAddUser" });
   else if (!chipOf(user.id)) {
     const chip = mirvela.component("private_messages_user", { ...user, picture: pictureStyle({ image: user.avatar }) }, false);
-    recipients()?.lastElementChild!.insertAdjacentHTML("beforebegin", chip);
+    recipients()?.lastElementChild?.insertAdjacentHTML("beforebegin", chip);
   }
 }
 

@@ -1,0 +1,78 @@
+import { html } from "../../src/app/templates/markup.ts";
+import { siteWithId } from "../catalogue/sites.ts";
+import type { Title } from "../catalogue/title.ts";
+import { commentSections, commentsOf } from "../community/comments.ts";
+import { plainText, WEB } from "../community/markdown.ts";
+import { posterImage, siteImage } from "../pictures/images.ts";
+import { part } from "../server/part.ts";
+import type { State } from "../server/state.ts";
+import type { User } from "../users/users.ts";
+import type { News, Stored } from "./notifications.ts";
+
+const pictured = ({ id }: Title) => ({ id, poster: posterImage(id) });
+
+function fromMembers(state: State, to: User): News[] {
+  const { users, catalogue } = state;
+  const member = (login: string) => users.withLogin(login)!.ref;
+  const [ximena, bruno, nerea, teo, ohara] = [member("ximena"), member("bruno"), member("nerea"), member("teo"), member("ohara")];
+  const [gift, added] = [catalogue.titles[4]!, catalogue.titles[8]!];
+  const replies = commentsOf(state).all.filter(
+    ({ parent, by, section }) => parent?.by === to && by !== to && section === commentSections.title,
+  );
+  return [
+    {
+      section: 4,
+      title: html`${ximena.name}`,
+      text: html`Te ha recomendado <b>${gift.name}</b>`,
+      recommendation: { by: ximena, fichas: [pictured(gift)] },
+    },
+    {
+      section: 3,
+      type: 1,
+      title: html`${bruno.name}`,
+      text: html`Te ha enviado una solicitud de amistad`,
+      friendRequest: { by: bruno },
+    },
+    {
+      section: 2,
+      title: html`${nerea.name}`,
+      text: html`Te ha escrito: Maratón del viernes`,
+      privateMessage: { id: 1, by: nerea },
+    },
+    ...replies.slice(0, 2).map(({ id, by, text, pageId }) => ({
+      section: 1,
+      title: html`${by.name}`,
+      text: html`Ha respondido a tu comentario: «${plainText(text)}»`,
+      comment: { id, by: by.ref, ficha: pictured(catalogue.title(pageId)!) },
+    })),
+    {
+      section: 6,
+      title: html`${teo.name}`,
+      text: html`Ha añadido <b>${added.name}</b> a la lista <a href="${WEB}/lista/1" target="_blank">Para un domingo de lluvia</a>`,
+      list: { id: 1, by: teo, addedFichas: [pictured(added)] },
+    },
+    {
+      section: 3,
+      type: 2,
+      title: html`${ohara.name}`,
+      text: html`Ha aceptado tu solicitud de amistad`,
+      friendRequest: { by: ohara },
+    },
+    { section: 13, title: html`Novedades`, text: html`Hemos renovado las normas de la comunidad.`, link: `${WEB}/normas` },
+    { section: 9, title: html`Reporte revisado`, text: html`Gracias por avisar: ya hemos corregido la ficha.` },
+  ];
+}
+
+function onTitle(title: Title): News {
+  const site = siteWithId(title.offers[0]?.site ?? 0);
+  const about = { title: html`${title.name}`, ficha: pictured(title) };
+  if (!site || title.id % 3 === 0) return { ...about, section: 8, text: html`Hay novedades sobre su estreno` };
+  return { ...about, section: 11, text: html`Ya está disponible en ${site.name}`, site: { image: siteImage(site.id) } };
+}
+
+/** What the demo user has from the start, the newest first; the first three are those that light his bell. */
+export const sampleNotifications = part((state): Stored[] => {
+  const to = state.users.withLogin("demo")!;
+  const all = [...fromMembers(state, to), ...state.catalogue.titles.slice(0, 40).map(onTitle)];
+  return all.map((news, i) => ({ id: i + 1, to, unix: state.clock.now() - 600 - 3000 * i * i, viewed: i >= 3, news }));
+});
