@@ -30,7 +30,7 @@ function processFichaUsers(users: TitleMember[] | undefined, titleId = 0) {
     ...member,
     picture: member.avatar && background(member.avatar),
     mark: marks.find(({ kind }) => kind === marked),
-    rating: rating && {
+    rating: rating > 0 && {
       rating,
       small: true,
       compactRight: true,
