@@ -39,7 +39,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   ficha: { id: 1 },
   ficha_crew: { fichaId: 1, groupId: 54, groupName: "Reparto" },
 
-  // detail/seasons
+  // detail/episode
   season: { id: 101 },
   episode: { id: 10101 },
 

@@ -18,6 +18,9 @@ export interface HeaderButton {
   iconText?: string;
   function?: Action;
   touchEffect?: boolean;
+  disabled?: boolean;
+  /** For a button that is on or off. */
+  pressed?: boolean;
   width?: number;
   /** What a screen reader says for a button without a text. */
   label?: string;
