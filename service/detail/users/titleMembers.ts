@@ -1,5 +1,6 @@
 import type { TitleMember } from "../../../src/detail/users/endpoints.ts";
 import type { Title } from "../../catalogue/title.ts";
+import { commentSections, commentsOf } from "../../community/comments.ts";
 import { releasedEpisodes, type Viewer } from "../../titles/fichas.ts";
 import type { User } from "../../users/users.ts";
 
@@ -8,6 +9,8 @@ export function membersOf(title: Title, { state, user }: Viewer, onlyFriends = f
   const { users, relations } = state;
   const released = releasedEpisodes(title, state);
   const timeOf = ({ library }: User): number => library.marks.get(title.id)?.time ?? 0;
+  const reviews = commentsOf(state).thread(commentSections.title, title.id);
+  const reviewOf = (member: User) => reviews.findLast(({ by, deleted }) => by === member && !deleted);
   const asked = onlyFriends ? (user ? relations.friendsOf(user) : []) : users.all;
   return asked
     .filter((member) => relations.maySee(user, member))
@@ -17,6 +20,7 @@ export function membersOf(title: Title, { state, user }: Viewer, onlyFriends = f
         ...member.ref,
         rating: member.library.titleScores.get(title.id) ?? 0,
         marked: member.library.marks.get(title.id)?.mark ?? "",
+        comment: reviewOf(member)?.id,
         viewedAvailableEpisodes: released.filter(({ id }) => member.library.viewedEpisodes.has(id)).length,
       }),
     )

@@ -3,7 +3,7 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { required } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
-import { cleanMarkup } from "../../app/templates/cleanMarkup";
+import { processMarkdown } from "../../community/text/markdown";
 import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex } from "../../app/types";
@@ -22,7 +22,7 @@ declare module "../../app/pages/screens" {
 }
 
 /** A note as the service has rendered it, ready to be shown. */
-export const noteMarkup = (htmlText: string): Markup => cleanMarkup(htmlText);
+export const noteMarkup = (htmlText: string): Markup => processMarkdown(htmlText);
 
 export const noteHeading = (): Markup => (shownTitle().userNote ? html`Editar nota privada` : html`Añadir nota privada`);
 
@@ -58,7 +58,7 @@ function fichaCleanNote(): void {
 function fichaPreviewNote(titleId: number): void {
   const text = field()?.value ?? "";
   mirvela.currentPageData.data.noteDraft = { titleId, text };
-  // PREVIEW
+  mirvela.loadPage("preview_markdown", `preview_markdown--${titleId}`, { text });
 }
 
 mirvela.onGoBack.fichaEditNote = () => {
