@@ -15,7 +15,13 @@ import { offerGroups } from "../title/offers.ts";
 import { airDatesOf, linksTo } from "../title/releases.ts";
 
 /** Of what has not come out yet, neither the story nor a place to see it is known. */
-function partOf(kind: "season" | "episode", data: SeasonData | EpisodeData, title: Title, released: number, viewer: Viewer): PartDetail {
+function partOf(
+  kind: "season" | "episode",
+  data: SeasonData | EpisodeData,
+  title: Title,
+  released: number,
+  viewer: Viewer,
+): PartDetail {
   const { state } = viewer;
   const { id, name } = data;
   const season = "season" in data ? data.season : data.number;
@@ -44,7 +50,10 @@ get("season", "v1", (call) => {
     result: {
       ...partOf("season", season, titleOf(call, season.titleId), released.length, call),
       episodes: season.episodes.length,
-      user: { rating: library?.seasonScores.get(season.id) ?? 0, upToDate: released.every(({ id }) => library?.viewedEpisodes.has(id)) },
+      user: {
+        rating: library?.seasonScores.get(season.id) ?? 0,
+        upToDate: released.every(({ id }) => library?.viewedEpisodes.has(id)),
+      },
     },
   };
 });

@@ -60,7 +60,13 @@ export function openPart(kind: Kind, id: number, reload: boolean, comments: { na
 }
 
 /** Fills the page that asked; `items` follow the name in its information tab. The caches have taken the answer. */
-export function showPart(kind: Kind, index: PageIndex, part: PartDetail & { user: { rating?: number } }, label: string, items: (Markup | false)[]): void {
+export function showPart(
+  kind: Kind,
+  index: PageIndex,
+  part: PartDetail & { user: { rating?: number } },
+  label: string,
+  items: (Markup | false)[],
+): void {
   const { id, fichaId, fichaTitle, name, season, rating, votes } = part;
   showScore(kind, id, { rating, votes, userRating: part.user.rating ?? 0 });
   const data = pageData(kind, index);

@@ -4,6 +4,7 @@ import { addToScope } from "../../app/actions/scope";
 import { listOf, recordOf, toFlag, toList, toNumber, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
+import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import type { Markup } from "../../app/templates/markup";
 import { chatJs } from "../../messaging/chatJs";
 import { unreadText } from "../../messaging/live/unread";
@@ -46,6 +47,12 @@ function fichaOnchangePage(): void {
 }
 mirvela.onLoadPage.ficha = fichaOnchangePage;
 mirvela.onGoBack.ficha = fichaOnchangePage;
+
+/** One that would spoil what the user has not seen yet waits behind a notice. */
+export function synopsisItem(sinopsis: string, spoils = false): Markup {
+  const content = mirvela.component("ficha_info_synopsis", { text: cleanMarkup(sinopsis).trim(), spoils }, false);
+  return infoItem({ name: "sinopsis", heading: "Sinopsis", content, selectable: true });
+}
 
 export function airDatesItem(dates: AirDate[]): Markup {
   const airDates = fichaAirDatesPrepare(toList(dates));

@@ -22,7 +22,9 @@ test("another section forgets subsection and site, the same one keeps them", () 
 });
 
 test("what is only wrong with series is offered for series, and each site once", () => {
-  expect([1, 7].flatMap((section) => [false, true].map((isSerie) => subsectionsOf(section, isSerie).length))).toEqual([4, 5, 5, 6]);
+  expect([1, 7].flatMap((section) => [false, true].map((isSerie) => subsectionsOf(section, isSerie).length))).toEqual([
+    4, 5, 5, 6,
+  ]);
   expect(siteOptions([{ name: "Faro" }, { name: "Faro" }]).map(([key]) => key)).toEqual(["Faro", "another"]);
 });
 

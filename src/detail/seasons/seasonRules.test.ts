@@ -11,7 +11,9 @@ function series(...listed: [season: number, episodes: string][]) {
       id: String(100 + season),
       season: String(season),
       name: `Temporada ${season}`,
-      episodes: episodes ? [...episodes].map((sign, i) => ({ id: `${season}${i + 1}`, user: { viewed: sign === "x" ? "1" : "0" } })) : null,
+      episodes: episodes
+        ? [...episodes].map((sign, i) => ({ id: `${season}${i + 1}`, user: { viewed: sign === "x" ? "1" : "0" } }))
+        : null,
     })),
   );
   linkSeasons(seasons, 7);
@@ -59,7 +61,10 @@ test.for([
 const last = { id: 21, season: 2, episodeText: "01" } as Episode;
 
 test.for([
-  [series([1, "x"], [2, "--"]), ["Marcar todas las temporadas", "Marcar hasta el capítulo 2X01", "|", "✓T1, Temporada 1", "T2, Temporada 2"]],
+  [
+    series([1, "x"], [2, "--"]),
+    ["Marcar todas las temporadas", "Marcar hasta el capítulo 2X01", "|", "✓T1, Temporada 1", "T2, Temporada 2"],
+  ],
   [series([2, "x-"]), ["Marcar todas las temporadas", "✓Marcar hasta el capítulo 2X01 (off)", "|", "T2, Temporada 2"]],
   [series([2, "x"], [0, "-"]), ["✓Desmarcar todas las temporadas", "|", "✓T2, Temporada 2", "|", "Extras"]],
 ] as const)("the menu of seasons, case %#", ([seasons, rows]) => {

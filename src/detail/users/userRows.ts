@@ -26,7 +26,7 @@ function processFichaUsers(users: TitleMember[] | undefined, titleId = 0) {
   const members = rightMembers(users);
   const available = availableEpisodes(titleId);
   actions.setUsersData(members.map(({ id, name, avatar }) => ({ id, name, avatar })));
-  return members.map(({ rating, marked, ...member }) => ({
+  return members.map(({ rating = 0, marked, ...member }) => ({
     ...member,
     picture: member.avatar && background(member.avatar),
     mark: marks.find(({ kind }) => kind === marked),

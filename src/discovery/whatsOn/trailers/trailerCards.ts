@@ -1,5 +1,6 @@
 import { listOf, optional, recordOf, toNumber, toText } from "../../../app/api/door";
 import { registerComponents } from "../../../app/templates/templates";
+import "../../../detail/reports/trailerReport";
 import { rightFicha } from "../../../titles/rightRecords";
 import type { Trailer } from "./records";
 import "./trailerCards.css";
