@@ -12,7 +12,7 @@ import { episodeLabel } from "../../titles/marks/episodeRules";
 import { broadcastsItem } from "../broadcasts/broadcastsItem";
 import { wholeCrewItems } from "../crew/crewItems";
 import { adSlot, allowAds, fichasDisableAds, openAdSlot } from "../info/adSlots";
-import { featuredItem, loadCommentsTab } from "../info/comments";
+import { featuredItem, loadThreadTab } from "../info/comments";
 import { airDatesItem, chatItem, followChat, linksItem, synopsisItem } from "../info/items";
 import { offersItem } from "../offers/offersItem";
 import { openPart, reportOffer, returnToPart, rightPart, showPart } from "./partScreen";
@@ -74,7 +74,7 @@ const loadEpisodeInfoBanner = (): void =>
   openAdSlot("episode", "episodeInfo", "rectangle, horizontal", pageData("episode")?.disableAds);
 
 const loadEpisodeComments = (pageId: number): void =>
-  loadCommentsTab({
+  loadThreadTab({
     section: commentSections.episode,
     pageId,
     headerExtraSize: 48,

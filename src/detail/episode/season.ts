@@ -7,7 +7,7 @@ import type { PageIndex, PageScript } from "../../app/types";
 import { commentSections } from "../../community/records";
 import { fichasJs } from "../../titles/fichasJs";
 import { wholeCrewItems } from "../crew/crewItems";
-import { featuredItem, loadCommentsTab } from "../info/comments";
+import { featuredItem, loadThreadTab } from "../info/comments";
 import { synopsisItem } from "../info/items";
 import { offersItem } from "../offers/offersItem";
 import { openPart, reportOffer, returnToPart, rightPart, showPart } from "./partScreen";
@@ -47,7 +47,7 @@ function showSeason(index: PageIndex, detail: SeasonDetail): void {
 }
 
 const loadSeasonComments = (pageId: number): void =>
-  loadCommentsTab({
+  loadThreadTab({
     section: commentSections.season,
     pageId,
     headerExtraSize: 48,

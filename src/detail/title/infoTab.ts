@@ -1,6 +1,5 @@
 import { type Action, action, steps } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
-import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import { escape, html, type Markup, raw } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { compactNumber, numberFormat } from "../../app/values/numbers";
@@ -14,7 +13,7 @@ import { titleCrewItems } from "../crew/crewItems";
 import { adSlot } from "../info/adSlots";
 import { featuredItem } from "../info/comments";
 import { infoItem, together } from "../info/infoItem";
-import { airDatesItem, chatItem, linksItem } from "../info/items";
+import { airDatesItem, chatItem, linksItem, synopsisItem } from "../info/items";
 import { shownTitle } from "../menu/shownTitle";
 import { offersItem } from "../offers/offersItem";
 import "../reports/titleReport";
@@ -69,12 +68,6 @@ const noteItem = (id: number, note = html``): Markup =>
     selectable: true,
     hidden: !note,
   });
-
-function synopsisItem(sinopsis: string): Markup {
-  const text = cleanMarkup(sinopsis);
-  const content = text.trim() ? html`<div>${raw(text)}</div>` : html`<div class="grey">No hay ninguna sinopsis.</div>`;
-  return infoItem({ name: "sinopsis", heading: "Sinopsis", content, selectable: true });
-}
 
 const friendsItem = (fichaId: number, { total, status }: TitleDetail["friends"]): Markup | false =>
   total > 0 &&
