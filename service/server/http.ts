@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { setTimeout as wait } from "node:timers/promises";
 import type { ApiAnswer } from "../../src/app/types.ts";
+import { answerFeed } from "../discovery/releases/feeds.ts";
 import { findImage, IMAGE_HOST, sendImage } from "../pictures/images.ts";
 import { sendUpload, uploadsOf } from "../pictures/uploads.ts";
 import { accepted, answer, batchParts } from "./api.ts";
@@ -38,6 +39,7 @@ export function serve(service: Service): Middleware {
 
 function responderOf(path: string, { state }: Service): Responder | undefined {
   if (path.startsWith("/api/json/")) return answerApi;
+  if (path.startsWith("/feed/")) return answerFeed;
   if (path.startsWith("/test/")) return answerTest;
   const upload = uploadsOf(state).get(path);
   if (upload) return (_message, response) => sendUpload(response, upload);

@@ -6,7 +6,7 @@ import { isFiltered, isUsual, resetChanges } from "./filterRecord";
 
 /** Switches that contradict each other. */
 const incompatible = ["onlyPending", "onlyMarked", "hideViewed", "hideMarked"];
-const accountSwitches = [...incompatible, "onlyFriends"];
+const accountSwitches = [...incompatible, "onlyFriends", "onlyMine"];
 
 /** The icons that take filters back, and the dots that tell of them on the page's buttons. */
 const members = {

@@ -40,7 +40,7 @@ export function showMark(titleId: number, kind: Mark | ""): void {
     else if (element.matches(".fichaMark")) showButtonMark(element, "fichaMark", kind);
     else if (element.matches(".tvFichasMark")) showButtonMark(element, "tvFichasMark", kind);
     else if (element.matches(`.tvBroadcastMark--${titleId}`)) showButtonMark(element, "tvBroadcastMark", kind);
-    else element.classList.toggle("active", element.matches(`.trailerFichaMark--${kind || "null"}`));
+    else element.ariaPressed = String(element.classList.toggle("active", element.matches(`.trailerFichaMark--${kind}`)));
   }
 }
 

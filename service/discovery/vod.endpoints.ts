@@ -1,0 +1,18 @@
+import { sites } from "../catalogue/sites.ts";
+import { kinds } from "../catalogue/title.ts";
+import { listTitles } from "../filters/titleList.ts";
+import { found, get } from "../server/endpoint.ts";
+
+get("vod", "v1", (call) => {
+  const { id, name, aboutToExpire } = found(sites.find(({ id }) => id === call.number("siteId")));
+  const { catalogue, clock } = call.state;
+  const offered = catalogue.titles.filter(({ offers }) => offers.some(({ site }) => site === id));
+  const expiring = offered.filter(({ offers }) => offers.some(({ site, expires }) => site === id && expires > clock.now()));
+  const { result, pagination } = listTitles(call, call.text("order") === "about_to_expire" ? expiring : offered);
+  const series = offered.filter(({ kind }) => kind === kinds.series).length;
+  const stats = { movies: offered.length - series, series };
+  return {
+    result: { ...result, name, url: `https://www.mirvela.example/vod/${id}`, orderAboutToExpire: aboutToExpire, stats },
+    pagination,
+  };
+});

@@ -1,0 +1,107 @@
+import { mirvela } from "../../../app/mirvela";
+import { markName } from "../../../titles/marks/markKinds";
+import { withOwnChanges } from "../../../titles/marks/ownChanges";
+import { broadcastNotes, episodeLabel } from "./broadcastRules";
+import { type Span, timeToWidth } from "./gridRules";
+import type { ChannelBroadcasts, TvBroadcast } from "./records";
+
+interface Cell extends Span {
+  element: HTMLElement;
+  isLaidOut: boolean;
+  /** How far its words are moved in, to stay on screen. */
+  lead: number;
+}
+
+interface Row {
+  element: HTMLElement;
+  /** By their start. */
+  cells: Map<number, Cell>;
+}
+
+/** Cells within this many seconds of the screen are laid out; the others wait in the document, where their marks stay current. */
+const NEAR = 1800;
+/** What a cell keeps for its words, in pixels. */
+const LEAST_ROOM = 170;
+
+/** The channels of a grid, each with its logo and its row of cells. */
+export class GridRows {
+  readonly #rows = new Map<number, Row>();
+
+  constructor(
+    private readonly logos: Element,
+    private readonly area: Element,
+    private readonly timeStart: number,
+  ) {}
+
+  get count(): number {
+    return this.#rows.size;
+  }
+
+  /** Windows overlap: each broadcast is drawn once. */
+  add(channel: ChannelBroadcasts): void {
+    const { element, cells } = this.#rows.get(channel.id) ?? this.#addRow(channel);
+    const fresh = [...new Map(channel.broadcasts.map((each) => [each.start, each])).values()].filter(
+      ({ start }) => !cells.has(start),
+    );
+    const tvBroadcasts = fresh.map((broadcast) => cellValues(broadcast, this.timeStart));
+    const drawn = element.children.length;
+    element.insertAdjacentHTML("beforeend", mirvela.component("tv_broadcasts_broadcasts_items", { tvBroadcasts }, false));
+    fresh.forEach(({ start, end }, i) => {
+      cells.set(start, { from: start, to: end, element: element.children[drawn + i] as HTMLElement, isLaidOut: false, lead: 0 });
+    });
+  }
+
+  /** Lays out what is near the shown time, in the rows from `first` up to `last`. */
+  showNear(shown: Span, first = 0, last = this.count): void {
+    for (const cell of this.#cells(first, last)) {
+      const isNear = cell.to > shown.from - NEAR && cell.from < shown.to + NEAR;
+      if (isNear === cell.isLaidOut) continue;
+      cell.isLaidOut = isNear;
+      cell.element.hidden = !isNear;
+    }
+  }
+
+  /** A programme that has begun left of the screen still says what it is. */
+  bringWordsIn(shown: Span): void {
+    for (const cell of this.#cells()) {
+      const hiddenPart = cell.to > shown.from ? (shown.from - cell.from) * timeToWidth : 0;
+      const lead = Math.round(Math.max(0, Math.min(hiddenPart, (cell.to - cell.from) * timeToWidth - LEAST_ROOM)));
+      if (lead === cell.lead) continue;
+      cell.lead = lead;
+      cell.element.style.setProperty("--lead", `${lead}px`);
+    }
+  }
+
+  #cells(first = 0, last = this.count): Cell[] {
+    return [...this.#rows.values()].slice(Math.max(0, first), Math.max(0, last)).flatMap(({ cells }) => [...cells.values()]);
+  }
+
+  #addRow(channel: ChannelBroadcasts): Row {
+    const values = { ...channel, position: this.count, pair: this.count % 2 === 1 };
+    this.logos.insertAdjacentHTML("beforeend", mirvela.component("tv_broadcasts_logo", values, false));
+    this.area.insertAdjacentHTML("beforeend", mirvela.component("tv_broadcasts_broadcasts", values, false));
+    const row = { element: this.area.lastElementChild as HTMLElement, cells: new Map() };
+    this.#rows.set(channel.id, row);
+    return row;
+  }
+}
+
+function cellValues(broadcast: TvBroadcast, timeStart: number): object {
+  const { start, end, ficha, premiere } = broadcast;
+  const episode = ficha?.episode;
+  const marked = ficha && withOwnChanges(ficha).user?.marked;
+  const name = ficha?.title ?? broadcast.name;
+  const label = episode && episodeLabel(episode);
+  return {
+    ...broadcast,
+    name,
+    episode,
+    label,
+    marked,
+    markName: markName(marked),
+    poster: ficha?.poster && mirvela.posterSize(ficha.poster, 100),
+    hint: broadcastNotes(premiere, episode?.user?.pending) + (episode ? `${label} ${name}: ${episode.name}` : name),
+    left: (start - timeStart) * timeToWidth,
+    width: (end - start) * timeToWidth,
+  };
+}
