@@ -34,7 +34,7 @@ const filtered: FilteredPage = { panel: "coming_soon_filters", catalogues: [], o
 
 const ROWS_SHOWN = 8;
 /** The header and the tabs, but for the line under them, which the day's own line lies on. */
-const BARS = 103;
+const BARS = 108;
 
 const rightCursor = recordOf<DayCursors["next"]>({ have: toFlag });
 const rightCursors = recordOf<DayCursors>({ prev: rightCursor, next: rightCursor });
