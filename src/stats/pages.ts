@@ -1,8 +1,11 @@
+import { action } from "../app/actions/action";
 import { mirvela } from "../app/mirvela";
+import type { StatsFilters } from "./records";
+import type { UserStatsApp } from "./screen/userStatsApp";
 
 declare module "../app/pages/screens" {
   interface Screens {
-    user_stats: Screen<{ userId: number; year?: number }>;
+    user_stats: Screen<StatsFilters, { userStats: UserStatsApp }>;
   }
 }
 
@@ -15,6 +18,15 @@ mirvela.pages("user_stats", {
     headerTransparent: true,
     headerImmersive: true,
     reloadablePosition: "top",
+    headerButtons: {
+      share: { materialIcon: "share", label: "Compartir resumen", function: action("userStats.share") },
+      year: {
+        materialIcon: "date_range",
+        label: "Elegir año",
+        class: "headerButtonSelectYear",
+        function: action("userStats.selectYear"),
+      },
+    },
   }),
-  script: () => import("../plainPage"),
+  script: () => import("./screen/userStats"),
 });
