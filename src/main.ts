@@ -54,7 +54,7 @@ import { actions } from "./ui/actions";
 
 registerComponents(import.meta.glob(["./app/**/*.hbs", "./ui/*/{dialog,snackbar,input_field}.hbs"], { eager: true }));
 
-const engines = { actions, parse, fichasJs, filters, ws, chatJs, wordmap: false, graph, floatTab, app, mirvela };
+const engines = { actions, parse, fichasJs, filters, ws, chatJs, graph, floatTab, app, mirvela };
 addToScope(engines);
 type Engines = typeof engines;
 declare module "./app/actions/scope" {

@@ -15,7 +15,6 @@ const headings: Partial<Record<PageName, string>> = {
   vod: "Novedades",
   private_message: "Mensaje privado",
   chat: "Chat",
-  user_stats: "Estadísticas",
   open_notification: "Notificación",
 };
 

@@ -46,6 +46,8 @@ export const settings = {
   gifApi: env.VITE_GIF_API || `${env.VITE_API_ADDRESS || origin}/gifs`,
   gifMedia: env.VITE_GIF_MEDIA || `${env.VITE_API_ADDRESS || origin}/gifs`,
   gifKey: env.VITE_GIF_KEY || "0123456789abcdef0123456789abcdef",
+  /** Names the app to the story share of Instagram. */
+  facebookAppId: env.VITE_FACEBOOK_APP_ID || "",
   administratorId: Number(env.VITE_ADMINISTRATOR_ID || 2),
   debuggerId: Number(env.VITE_DEBUGGER_ID || 50),
   consentScript: env.VITE_CONSENT_SCRIPT || "",

@@ -96,5 +96,5 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   open_notification: { id: "1" },
 
   // stats
-  user_stats: { userId: 1 },
+  user_stats: { userId: 7 },
 };

@@ -1,6 +1,7 @@
-import type { Curiosities, RatedTitle, Resume, Scoped, WatchedSeries, YearStats } from "../../src/stats/records.ts";
+import type { Curiosities, Kind, RatedTitle, Resume, Scoped, WatchedSeries, YearStats } from "../../src/stats/records.ts";
 import type { Title } from "../catalogue/title.ts";
 import { listsOf } from "../collections/lists.ts";
+import { commentSections, commentsOf } from "../community/comments.ts";
 import { get } from "../server/endpoint.ts";
 import type { State } from "../server/state.ts";
 import { toEpisode, toFicha, type Viewer } from "../titles/fichas.ts";
@@ -12,6 +13,7 @@ import {
   byKind,
   each,
   groupBy,
+  kindOf,
   mean,
   minutesOf,
   type Play,
@@ -37,7 +39,7 @@ get("user_stats", "v1", (call) => {
   const result: YearStats = {
     ...member.ref,
     ...{ year, yearEnd: 0, singleYear: year > 0, currentYear, years: range(firstYear, currentYear).reverse() },
-    resume: each(viewings, (viewing) => resumeOf(viewing, member, year, state)),
+    resume: each(viewings, (viewing, kind) => resumeOf(viewing, member, year, state, kind)),
     dayGraph: year ? dayGraph : { firstWeekDay: 1, days: [] },
     weekGraph,
     ...ratingsOf(viewings, year, call),
@@ -53,13 +55,17 @@ get("user_stats", "v1", (call) => {
   return { result };
 });
 
-function resumeOf({ plays, titles, scores }: Viewing, member: User, year: number, state: State): Resume {
+function resumeOf({ plays, titles, scores }: Viewing, member: User, year: number, state: State, kind?: Kind): Resume {
   const isInPeriod = (time: number) => !year || yearOf(time) === year;
+  const reviews = commentsOf(state).all.filter(
+    ({ by, section, parent, deleted, time }) =>
+      by === member && section === commentSections.title && !parent && !deleted && isInPeriod(time),
+  );
   return {
     count: plays.length,
     hours: Math.round(minutesOf(plays) / 60),
     ratings: scores.size,
-    reviews: 0,
+    reviews: reviews.filter(({ pageId }) => !kind || kindOf(state.catalogue.title(pageId)!) === kind).length,
     countries: new Set(titles.map(({ country }) => country)).size,
     lists: [...listsOf(state).values()].filter(({ owner, created }) => owner === member && isInPeriod(created)).length,
   };

@@ -25,18 +25,19 @@ export const kindOf = ({ kind }: Title): Kind => (kind === kinds.series ? "serie
 
 export const yearOf = (time: number): number => new Date(time * 1000).getFullYear();
 
-/** A film was seen when it was marked so. */
-export function playsOf({ library }: User, { catalogue }: State): Play[] {
+/** A film was seen when it was marked so, but not before it came out. */
+export function playsOf({ library }: User, { catalogue, clock }: State): Play[] {
   const plays: Play[] = [];
   for (const [id, { mark, time }] of library.marks) {
     const title = catalogue.title(id)!;
-    if (kindOf(title) === "movies" && (mark === "viewed" || mark === "favorite")) plays.push({ title, time });
+    if (kindOf(title) === "movies" && (mark === "viewed" || mark === "favorite"))
+      plays.push({ title, time: Math.max(time, title.released) });
   }
   for (const [id, time] of library.viewedEpisodes) {
     const episode = catalogue.episode(id)!;
     plays.push({ title: catalogue.title(episode.titleId)!, episode, time });
   }
-  return plays.sort((one, other) => one.time - other.time);
+  return plays.filter(({ time }) => time <= clock.now()).sort((one, other) => one.time - other.time);
 }
 
 /** Scores have no date: one counts whenever its title was played, or else in the year of its mark, or in this one. */
@@ -67,10 +68,10 @@ export const byKind = (all: Viewing): Scoped<Viewing> => ({
   movies: narrowed(all, (title) => kindOf(title) === "movies"),
 });
 
-export const each = <From, To>({ all, series, movies }: Scoped<From>, make: (from: From) => To): Scoped<To> => ({
+export const each = <From, To>({ all, series, movies }: Scoped<From>, make: (from: From, kind?: Kind) => To): Scoped<To> => ({
   all: make(all),
-  series: make(series),
-  movies: make(movies),
+  series: make(series, "series"),
+  movies: make(movies, "movies"),
 });
 
 export function groupBy<Item, Key>(items: Item[], keys: (item: Item) => Key[]): Map<Key, Item[]> {

@@ -94,6 +94,7 @@ export const icons = [
   "public",
   "rate_review",
   "refresh",
+  "remove",
   "reply",
   "restart_alt",
   "rss_feed",
