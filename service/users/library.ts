@@ -81,7 +81,9 @@ export const emptyLibrary = (): Library => ({
 function addTitle(library: Library, title: Title, mark: Mark, random: Random, catalogue: Catalogue): void {
   const { today } = catalogue;
   const isOut = title.released < today;
-  const time = today - random.int(1, 700) * DAY + random.int(0, 86_399);
+  const days = random.int(1, 700);
+  // Half of the marks are of the last year; the others spread over the two before it.
+  const time = today - (days + Math.max(0, days - 365)) * DAY + random.int(0, 86_399);
   library.marks.set(title.id, { mark: isOut ? mark : "pending", time });
   if (!isOut) return;
 
