@@ -1,13 +1,9 @@
-import type { CDPSession, Page } from "playwright-core";
+import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSignedIn, run, shown } from "../tests/phone.ts";
-import { frames, slowDown, smoothness } from "./measure.ts";
+import { frames, type Point, slowDown, smoothness, swipe } from "./measure.ts";
 
 const ROUNDS = 10;
-/** Moves of the finger in each gesture, one for each frame of the screen. */
-const MOVES = 30;
-
-type Point = [x: number, y: number];
 
 interface Gesture {
   from: Point;
@@ -64,18 +60,3 @@ test("what follows the finger", async () => {
   }
   console.table(results);
 });
-
-/** Moves a finger as a hand does, which doesn't wait for the screen. */
-async function swipe(browser: CDPSession, from: Point, to: Point): Promise<void> {
-  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: { x: number; y: number }[]) =>
-    browser.send("Input.dispatchTouchEvent", { type, touchPoints });
-  const start = performance.now();
-  const sent = [touch("touchStart", { x: from[0], y: from[1] })];
-  for (let move = 1; move <= MOVES; move++) {
-    await new Promise((resolve) => setTimeout(resolve, start + (move * 1000) / 60 - performance.now()));
-    const along = (axis: 0 | 1) => from[axis] + ((to[axis] - from[axis]) * move) / MOVES;
-    sent.push(touch("touchMove", { x: along(0), y: along(1) }));
-  }
-  await Promise.all(sent);
-  await touch("touchEnd");
-}

@@ -58,3 +58,23 @@ export function smoothness(gaps: number[]): Record<string, string | number> {
 export const ms = (value: number): string => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
 export const mb = (value: number): string => `${value.toFixed(1)} MB`;
 export const kb = (bytes: number): string => `${(bytes / 1024).toFixed(0)} KB`;
+
+/** Moves of the finger in each gesture, one for each frame of the screen. */
+const MOVES = 30;
+
+export type Point = [x: number, y: number];
+
+/** Moves a finger as a hand does, which doesn't wait for the screen. */
+export async function swipe(browser: CDPSession, from: Point, to: Point): Promise<void> {
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: { x: number; y: number }[]) =>
+    browser.send("Input.dispatchTouchEvent", { type, touchPoints });
+  const start = performance.now();
+  const sent = [touch("touchStart", { x: from[0], y: from[1] })];
+  for (let move = 1; move <= MOVES; move++) {
+    await new Promise((resolve) => setTimeout(resolve, start + (move * 1000) / 60 - performance.now()));
+    const along = (axis: 0 | 1) => from[axis] + ((to[axis] - from[axis]) * move) / MOVES;
+    sent.push(touch("touchMove", { x: along(0), y: along(1) }));
+  }
+  await Promise.all(sent);
+  await touch("touchEnd");
+}

@@ -23,8 +23,51 @@ export async function capture(
   const images = [...element.querySelectorAll("img")];
   const [{ domToCanvas }] = await Promise.all([import("modern-screenshot"), ...images.map(loadOrDrop)]);
   await document.fonts.ready;
-  const canvas = await domToCanvas(element, { scale, backgroundColor: background, timeout: 2 * PATIENCE });
+  const canvas = await domToCanvas(element, {
+    scale,
+    backgroundColor: background,
+    timeout: 2 * PATIENCE,
+    includeStyleProperties: styledProperties(element),
+    // The renderer takes milliseconds for each element, and a chart has a thousand.
+    filter: (node) => !(node instanceof SVGElement && node.ownerSVGElement),
+    onCloneNode: (clone) => copyDrawings(element, clone as Element),
+  });
   return canvas.toDataURL(type, 1);
+}
+
+/** What the app's styles set in and around the element. Copying all that there is takes several times as long. */
+function styledProperties(element: HTMLElement): string[] {
+  const inline = [element, ...element.querySelectorAll<HTMLElement>("[style]")].map(({ style }) => style);
+  const applies = ({ selectorText }: CSSStyleRule) =>
+    selectorText.includes("::") || element.closest(selectorText) || element.querySelector(selectorText);
+  const styleRules = (rules: CSSRuleList): CSSStyleRule[] =>
+    [...rules].flatMap((rule) =>
+      rule instanceof CSSStyleRule ? rule : rule instanceof CSSGroupingRule ? styleRules(rule.cssRules) : [],
+    );
+  // Those of another origin can't be read, and are not the app's.
+  const sheets = [...document.styleSheets].filter(({ href }) => !href || href.startsWith(location.origin));
+  const rules = sheets.flatMap((sheet) => styleRules(sheet.cssRules)).filter(applies);
+  const names = new Set([...inline, ...rules.map(({ style }) => style)].flatMap((style) => [...style]));
+  return [...names].filter((name) => !name.startsWith("--"));
+}
+
+const paint = ["fill", "stroke", "opacity"];
+const lettering = [...paint, "font", "letter-spacing", "dominant-baseline"];
+
+/** Fills the clone's empty drawings with the shapes of the originals, each painted as the stylesheets have it. */
+function copyDrawings(element: Element, clone: Element): void {
+  const targets = clone.querySelectorAll("svg");
+  element.querySelectorAll("svg").forEach((drawing, i) => {
+    const copy = drawing.cloneNode(true) as Element;
+    const shapes = copy.querySelectorAll<SVGElement>("*");
+    drawing.querySelectorAll("*").forEach((shape, n) => {
+      const style = getComputedStyle(shape);
+      for (const name of shape.matches("text") ? lettering : paint)
+        shapes[n]!.style.setProperty(name, style.getPropertyValue(name));
+      shapes[n]!.removeAttribute("data-text");
+    });
+    targets[i]!.append(...copy.children);
+  });
 }
 
 async function loadOrDrop(image: HTMLImageElement): Promise<void> {
