@@ -1,17 +1,39 @@
+import { action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import { listFrame, searchAndBell } from "../../app/pages/frames";
 import { html } from "../../app/templates/markup";
+import { applyWith } from "../../filters/lists/applyWith";
+import { actions } from "../../ui/actions";
+import type { UserRef } from "../records";
+import type { Badge, BadgeKey, Relation } from "./records";
+
+export interface ProfileData {
+  user: UserRef;
+  /** Known once the profile has come. */
+  relation: Relation;
+  badges: Badge[];
+  /** The reason of a report that the service hasn't taken yet. */
+  reportDraft: string;
+}
+
+interface ReviewsData {
+  /** The filters that the service keeps for the user have been taken over. */
+  hasSettings: boolean;
+  hasAskedForMore: boolean;
+}
 
 declare module "../../app/pages/screens" {
   interface Screens {
-    user: Screen<{ id: number | string }>;
-    badges: Screen<{ groupId?: number; value?: number } | false>;
-    latest_reviews: Screen;
+    user: Screen<{ id: number | string }, ProfileData>;
+    /** Opened with a badge, it shows that one first. */
+    badges: Screen<Partial<BadgeKey> | false, { badges: Badge[] }>;
+    latest_reviews: Screen<false, ReviewsData>;
   }
 }
 
 mirvela.pages("user", {
-  config: () => ({
+  config: ({ id }) => ({
+    titleFB: actions.usersData[Number(id)]?.name,
     header: "goBack",
     reloadable: false,
     allowAnonymous: true,
@@ -19,17 +41,17 @@ mirvela.pages("user", {
     hideHeaderScroll: true,
     startHideHeaderIn: 123,
     reloadablePosition: "top",
-    headerButtons: searchAndBell,
+    headerButtons: { more: action("userMenu"), ...searchAndBell },
   }),
-  script: () => import("../../plainPage"),
+  script: () => import("./profile/user"),
 });
 
 mirvela.pages("badges", {
   config: () => ({ title: html`Insignias`, header: "goBack", reloadable: true }),
-  script: () => import("../../plainPage"),
+  script: () => import("./badges/badges"),
 });
 
 mirvela.pages("latest_reviews", {
-  config: () => ({ ...listFrame, title: html`Últimas críticas`, allowAnonymous: true }),
-  script: () => import("../../plainPage"),
+  config: () => ({ ...listFrame, title: html`Últimas críticas`, allowAnonymous: true, rightMenuOnclick: applyWith("getApiLatestReviews") }),
+  script: () => import("./reviews/latestReviews"),
 });
