@@ -81,7 +81,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   search_user: { userFriends: true, onclick: "actions.setUsersData" },
 
   // community/members
-  user: { id: 1 },
+  user: { id: 11 },
   badges: false,
   latest_reviews: false,
 

@@ -4,6 +4,7 @@ import sharp from "sharp";
 import { Random } from "../catalogue/random.ts";
 import { isWoman } from "../catalogue/words.ts";
 import type { State } from "../server/state.ts";
+import { drawBadge } from "./badges.ts";
 import { drawPortrait } from "./faces.ts";
 import { drawChannelLogo, drawFlag, drawLinkLogo, drawSiteCover, drawSiteLogo } from "./logos.ts";
 import { drawCover, drawPoster } from "./posters.ts";
@@ -25,6 +26,7 @@ export const siteImage = (siteId: number): string => drawing("site", siteId);
 export const siteCover = (siteId: number): string => drawing("site/cover", siteId);
 export const channelImage = (channelId: number): string => drawing("channel", channelId);
 export const linkImage = (name: string): string => drawing("link", name);
+export const badgeImage = (groupId: number, level: number): string => drawing("badge", `${groupId}-${level}`);
 export const flagImage = (iso: string): string => drawing("flag", iso);
 
 type Draw = (id: string, size: number, state: State) => string | undefined;
@@ -71,6 +73,7 @@ const pictures: [beginning: RegExp, draw: Draw][] = [
   [/^\/site\//, (id) => drawSiteLogo(Number(id))],
   [/^\/channel\//, (id) => drawChannelLogo(Number(id))],
   [/^\/link\//, drawLinkLogo],
+  [/^\/badge\//, drawBadge],
   [/^\/flag\//, drawFlag],
 ];
 

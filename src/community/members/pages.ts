@@ -52,6 +52,11 @@ mirvela.pages("badges", {
 });
 
 mirvela.pages("latest_reviews", {
-  config: () => ({ ...listFrame, title: html`Últimas críticas`, allowAnonymous: true, rightMenuOnclick: applyWith("getApiLatestReviews") }),
+  config: () => ({
+    ...listFrame,
+    title: html`Últimas críticas`,
+    allowAnonymous: true,
+    rightMenuOnclick: applyWith("getApiLatestReviews"),
+  }),
   script: () => import("./reviews/latestReviews"),
 });

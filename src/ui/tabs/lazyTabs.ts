@@ -23,8 +23,8 @@ declare module "../../app/pages/screens" {
 }
 
 /** Every load of a page calls it: its tabs keep what they show, and fetch it anew when they are next selected. */
-export function resetLazyTabs(): void {
-  mirvela.currentPageData.data.lazyTabs = new Set();
+export function resetLazyTabs(index: PageIndex = mirvela.currentPageData.index): void {
+  mirvela.changePageData(index, ["lazyTabs"], new Set());
 }
 
 /** For the action of the current page's tab `name`: runs `load` once. The content goes into `holder`, else into the tab page. */

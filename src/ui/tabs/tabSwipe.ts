@@ -26,7 +26,7 @@ interface Swipe {
 
 function startSwipe(tabContent: HTMLElement, startX: number): Swipe | undefined {
   const parent = tabContent.parentElement!;
-  const buttons = [...parent.querySelectorAll<HTMLElement>(".tabButtons [tab]:not([data-is-a-button])")];
+  const buttons = [...parent.querySelectorAll<HTMLElement>(".tabButtons [tab]")];
   const position = buttons.findIndex((button) => button.classList.contains("active"));
   const strip = tabContent.firstElementChild as HTMLElement | null;
   if (position < 0 || !strip) return undefined;
@@ -42,7 +42,8 @@ function startSwipe(tabContent: HTMLElement, startX: number): Swipe | undefined 
   return {
     startX,
     strip,
-    position,
+    // A plain button among the tabs has no page.
+    position: buttons.slice(0, position).filter(({ dataset }) => !dataset.isAButton).length,
     underline: underlineFor(buttons[position]!),
     current: neighbour(buttons[position])!,
     previous: neighbour(buttons.slice(0, position).findLast(shown)),

@@ -113,7 +113,8 @@ const operations = {
   /** Without a year, those of all time. */
   loadUserStats(year?: number): void {
     const user = shownMember();
-    if (user) mirvela.loadPage("user_stats", `user_stats--${user.id}`, { userId: user.id, all: !year, year });
+    const period = { all: !year, year };
+    if (user) mirvela.loadPage("user_stats", `user_stats--${user.id}`, { userId: user.id, ...period });
   },
 };
 addToScope(operations);

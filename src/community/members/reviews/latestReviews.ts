@@ -43,7 +43,13 @@ const use: ShortcutAction = {
 
 const tabsOf = (onlyFriends: boolean) => [
   { tab: "all", name: "Todas", active: !onlyFriends, function: action("latestReviewsOnlyFriendsSet", 0) },
-  { tab: "friends", name: "Amigos", active: onlyFriends, function: action("latestReviewsOnlyFriendsSet", 1), requiresAccount: true },
+  {
+    tab: "friends",
+    name: "Amigos",
+    active: onlyFriends,
+    function: action("latestReviewsOnlyFriendsSet", 1),
+    requiresAccount: true,
+  },
 ];
 
 export default {
