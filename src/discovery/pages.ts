@@ -2,9 +2,11 @@ import { action } from "../app/actions/action";
 import { mirvela } from "../app/mirvela";
 import { listFrame } from "../app/pages/frames";
 import { html } from "../app/templates/markup";
+import type { Pagination } from "../app/types";
 import type { FilterChanges } from "../filters/engine/filterRecord";
 import { applyWith } from "../filters/lists/applyWith";
 import { actions } from "../ui/actions";
+import type { Recommendations } from "./recommendations/endpoints";
 import type { SearchSection } from "./search/endpoints";
 import { viewButton } from "./search/viewMode";
 
@@ -13,8 +15,11 @@ declare module "../app/pages/screens" {
     explore: Screen<FilterChanges | false>;
     home: Screen;
     search: Screen<false, { tab: SearchSection }>;
-    recommendations: Screen<{ userId?: number } | false>;
-    recommend_ficha: Screen<{ id: number }>;
+    recommendations: Screen<
+      { userId?: number } | false,
+      { inAffinity: boolean; paginations: Partial<Record<keyof Recommendations, Pagination>> }
+    >;
+    recommend_ficha: Screen<{ id: number }, { fichaId: number }>;
     person: Screen<{ id: number }>;
     settings_home_order: Screen;
   }
@@ -67,13 +72,19 @@ mirvela.pages("search", {
 });
 
 mirvela.pages("recommendations", {
-  config: () => ({ ...listFrame, title: html`Recomendaciones` }),
-  script: () => import("../plainPage"),
+  config: () => ({ ...listFrame, title: html`Recomendaciones`, rightMenuOnclick: applyWith("getApiRecommendations") }),
+  script: () => import("./recommendations/recommendations"),
 });
 
 mirvela.pages("recommend_ficha", {
-  config: () => ({ title: html`Recomendar`, header: "close", reloadable: false }),
-  script: () => import("../plainPage"),
+  config: () => ({
+    title: html`Filtrar amigos`,
+    header: "close",
+    headerInput: true,
+    actionSheetStandar: true,
+    reloadable: false,
+  }),
+  script: () => import("./recommendations/recommendTitle"),
 });
 
 mirvela.pages("person", {

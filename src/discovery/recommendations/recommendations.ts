@@ -1,0 +1,176 @@
+import { action, steps } from "../../app/actions/action";
+import { addToScope } from "../../app/actions/scope";
+import { ask } from "../../app/api/ask";
+import { required, toList, toNumber } from "../../app/api/door";
+import { continueList, type ListPlace, loadList } from "../../app/api/pagedList";
+import { mirvela } from "../../app/mirvela";
+import { pageData } from "../../app/pages/pageData";
+import { html } from "../../app/templates/markup";
+import { registerComponents } from "../../app/templates/templates";
+import type { PageIndex, PageScript, Pagination } from "../../app/types";
+import type { FilterChanges } from "../../filters/engine/filterRecord";
+import { applyWith } from "../../filters/lists/applyWith";
+import { applyFilters, type FilteredPage, openFilters, showPanel } from "../../filters/lists/filteredPage";
+import type { ShortcutAction } from "../../shell/entry/shortcutRules";
+import { fichasJs } from "../../titles/fichasJs";
+import { actions } from "../../ui/actions";
+import { updateAffinityRecommendations } from "./affinity";
+import type { FriendRecommendation, Recommendations } from "./endpoints";
+import "./recommendations.css";
+import template from "./recommendations.page.hbs";
+
+registerComponents(import.meta.glob(["./recommendations_*.hbs"], { eager: true }));
+
+const filtered: FilteredPage = { panel: "recommendations_filters", catalogues: ["genres", "countries", "year_range"] };
+
+const use: ShortcutAction = {
+  id: "recommendations",
+  category: "pages",
+  title: "Recomendaciones",
+  icon: "people",
+  action: action("mirvela.loadPage", "recommendations"),
+};
+
+const tabs = [
+  { tab: "friends", name: "Amigos", active: true, function: action("recommendationsTypeSet", false) },
+  { tab: "affinity", name: "Personalizadas", function: action("recommendationsTypeSet", true) },
+].map((tab) => ({ ...tab, functionEnd: action("fichasJs.fichasIsVisible") }));
+
+/** What friends have recommended, and what the service makes of the user's scores. */
+export default {
+  template,
+
+  load(chosen, reload = false) {
+    if (!reload) {
+      mirvela.content("recommendations", mirvela.template("recommendations", { tabs }, false))?.classList.add("fichasScroll");
+      pageData("recommendations")!.inAffinity = false;
+      openFilters(filtered, chosen);
+      mirvela.shortcutAction(use);
+    }
+    applyFilters(filtered, chosen || {});
+    loadRecommendations({ isFirst: true });
+    actions.tabEvents();
+    actions.tabPosition();
+  },
+
+  goBack({ windowSizeChanged, fichasLoadedInAnotherIndex }) {
+    if (windowSizeChanged || fichasLoadedInAnotherIndex) {
+      placeCards(mirvela.currentPageData.index);
+      actions.tabPosition();
+    }
+    showPanel(filtered);
+  },
+} satisfies PageScript<"recommendations">;
+
+function loadRecommendations({ isFirst = false, more = false }): void {
+  const { index, data } = mirvela.currentPageData;
+  loadList(
+    {
+      name: "recommendations",
+      version: "v1",
+      params: { ...data.currentFilters, limit: 40, more },
+      show({ result }, place) {
+        const { friends, affinity } = required(result);
+        mirvela.changePageData(index, ["paginations"], { friends: friends?.pagination, affinity: affinity?.pagination });
+        if (isFirst && affinity?.availableUpdate) updateAffinityRecommendations();
+        showFriends(toList(friends?.fichas), place);
+        showAffinity(toList(affinity?.fichas), place);
+        placeCards(index);
+      },
+      pagination: () => shownPagination(index),
+    },
+    more,
+  );
+}
+
+function shownPagination(index: PageIndex): Pagination {
+  const data = pageData("recommendations", index);
+  return data?.paginations?.[data.inAffinity ? "affinity" : "friends"] ?? { results: 0, next: 0 };
+}
+
+const tabOf = (name: keyof Recommendations, index: PageIndex) =>
+  document.querySelector(`${mirvela.pageSelect(index)} .recommendationsFichas--${name}`);
+
+/** One strip for each friend, in the order in which they first come. */
+function showFriends(titles: FriendRecommendation[], { index, more }: ListPlace): void {
+  const tab = tabOf("friends", index);
+  if (!tab || (more && !titles.length)) return;
+  fichasJs.setFichasData(titles);
+  const recommendationsFriends = [...new Set(titles.map(({ by }) => by?.id))].map((id) => {
+    const own = titles.filter(({ by }) => by?.id === id);
+    return { by: own[0]!.by, count: own.length, cards: fichasJs.fichasToHtml(own.map(withCross)) };
+  });
+  if (!more) tab.replaceChildren();
+  tab.insertAdjacentHTML("beforeend", mirvela.component("recommendations_friends", { recommendationsFriends }, false));
+}
+
+function withCross(title: FriendRecommendation) {
+  const id = toNumber(title.recommendationId);
+  const cross = { function: action("deleteRecommendation", id), title: "Eliminar recomendación" };
+  return { ...title, cross, class: `friendRecommendation--${id}` };
+}
+
+function showAffinity(titles: Recommendations["affinity"]["fichas"], { index, more }: ListPlace): void {
+  const tab = tabOf("affinity", index);
+  fichasJs.setFichasData(titles);
+  const cards = fichasJs.fichasToHtml(titles);
+  if (more) tab?.querySelector(".cb")?.insertAdjacentHTML("beforebegin", cards);
+  else if (tab) tab.innerHTML = mirvela.component("recommendations_affinity", { cards }, false);
+}
+
+function placeCards(index: PageIndex): void {
+  fichasJs.fichasResize(false, true, index);
+  fichasJs.fichasIsVisible(false, true, index);
+}
+
+function removeCard(recommendationId: number): void {
+  for (const card of document.querySelectorAll(`.friendRecommendation--${recommendationId}`)) {
+    const row = card.parentElement!;
+    card.remove();
+    row.style.setProperty("--count", String(row.childElementCount));
+  }
+  placeCards(mirvela.currentPageData.index);
+}
+
+const operations = {
+  getApiRecommendations(changes: FilterChanges = {}): void {
+    if (!applyFilters(filtered, changes)) return;
+    mirvela.scrollToTop(true);
+    loadRecommendations({});
+  },
+
+  getApiRecommendationsMore: (): void => loadRecommendations({ more: true }),
+  recommendationsFilter: (): void => mirvela.rightMenu(true, applyWith("getApiRecommendations")),
+
+  recommendationsTypeSet(inAffinity: boolean): void {
+    const { index } = mirvela.currentPageData;
+    mirvela.changePageData(index, ["inAffinity"], inAffinity);
+    continueList(index, shownPagination(index));
+    actions.hideDropdownMenu();
+    placeCards(index);
+  },
+
+  deleteRecommendation(recommendationId: number, confirmed = false): void {
+    if (confirmed) {
+      removeCard(recommendationId);
+      ask({ name: "delete_recommendation", version: "v1", vars: { type: "set" }, params: { recommendationId } });
+      return;
+    }
+    const close = action("actions.closeDialog");
+    actions.dialog({
+      header: html`Eliminar recomendación`,
+      text: html`¿Seguro que quiere eliminar la recomendación?`,
+      buttons: [
+        { text: "Cancelar", function: close },
+        { text: "Eliminar", function: steps(close, action("deleteRecommendation", recommendationId, true)) },
+      ],
+      width: 280,
+      height: 180,
+    });
+  },
+};
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}
