@@ -1,5 +1,7 @@
+import { html } from "../../src/app/templates/markup.ts";
 import type { Title } from "../catalogue/title.ts";
 import { matches, readFilter } from "../filters/titleFilter.ts";
+import { notify } from "../messaging/notifications.ts";
 import { get, set } from "../server/endpoint.ts";
 import { toFicha } from "../titles/fichas.ts";
 import { titleOf } from "../titles/titles.endpoints.ts";
@@ -44,6 +46,12 @@ set("recommend", "v1", (call) => {
   const title = titleOf(call, call.number("fichaId"));
   for (const friend of state.relations.friendsOf(account).filter(({ id }) => call.numbers("friendsId").includes(id))) {
     recommendationsOf(state).add(account, friend, title);
+    notify(state, friend, {
+      section: 4,
+      title: html`Nueva recomendación`,
+      text: html`${account.name} te recomienda <b>${title.name}</b>`,
+      recommendation: { by: account.ref, fichas: [toFicha(title, { state, user: friend })] },
+    });
   }
   return { result: true };
 });

@@ -1,5 +1,6 @@
 import type { SearchResult } from "../../src/discovery/search/endpoints.ts";
 import { kinds } from "../catalogue/title.ts";
+import { toList, visibleLists } from "../collections/lists.ts";
 import { type CallOf, get, set } from "../server/endpoint.ts";
 import { part } from "../server/part.ts";
 import { toFicha } from "../titles/fichas.ts";
@@ -33,6 +34,10 @@ const sections: Record<number, (call: CallOf<"search">) => SearchResult> = {
   4(call) {
     const { items, pagination } = find(call, call.state.catalogue.people.all);
     return { person: { persons: items.map(toPersonRef), pagination } };
+  },
+  5(call) {
+    const { items, pagination } = find(call, visibleLists(call));
+    return { list: { lists: items.map((list) => toList(list, call)), pagination } };
   },
 };
 

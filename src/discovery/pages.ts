@@ -1,11 +1,13 @@
 import { action } from "../app/actions/action";
 import { mirvela } from "../app/mirvela";
-import { listFrame } from "../app/pages/frames";
+import { listFrame, searchAndBell } from "../app/pages/frames";
 import { html } from "../app/templates/markup";
 import type { Pagination } from "../app/types";
 import type { FilterChanges } from "../filters/engine/filterRecord";
 import { applyWith } from "../filters/lists/applyWith";
 import { actions } from "../ui/actions";
+import type { HomeData } from "./home/records";
+import type { Person } from "./people/records";
 import type { Recommendations } from "./recommendations/endpoints";
 import type { SearchSection } from "./search/endpoints";
 import { viewButton } from "./search/viewMode";
@@ -13,14 +15,14 @@ import { viewButton } from "./search/viewMode";
 declare module "../app/pages/screens" {
   interface Screens {
     explore: Screen<FilterChanges | false>;
-    home: Screen;
+    home: Screen<false, HomeData>;
     search: Screen<false, { tab: SearchSection }>;
     recommendations: Screen<
       { userId?: number } | false,
       { inAffinity: boolean; paginations: Partial<Record<keyof Recommendations, Pagination>> }
     >;
     recommend_ficha: Screen<{ id: number }, { fichaId: number }>;
-    person: Screen<{ id: number }>;
+    person: Screen<{ id: number }, { person: Person }>;
     settings_home_order: Screen;
   }
 }
@@ -49,7 +51,7 @@ mirvela.pages("home", {
     rightMenu: false,
     webViewUrl: true,
   }),
-  script: () => import("../plainPage"),
+  script: () => import("./home/home"),
 });
 
 mirvela.pages("search", {
@@ -97,8 +99,9 @@ mirvela.pages("person", {
     reloadable: true,
     reloadablePosition: "top",
     allowAnonymous: true,
+    headerButtons: { more: action("personMenu"), ...searchAndBell },
   }),
-  script: () => import("../plainPage"),
+  script: () => import("./people/person"),
 });
 
 mirvela.pages("settings_home_order", {

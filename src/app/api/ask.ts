@@ -73,8 +73,8 @@ export type Part = BatchItem extends infer Item
 interface Batch extends Waiting, Pick<Reactions<void>, "failed"> {
   parts: Part[];
   vars?: Pick<MirvelaVars, "index" | "allowAnonymous" | "subject">;
-  /** After the parts, whatever became of each. */
-  done?(): void;
+  /** After the parts, whatever became of each; it gets the codes of those that were refused. */
+  done?(refusals: number[]): void;
 }
 
 /** Asks several endpoints in one call, and ends like `ask`. A part that can't be drawn doesn't keep the others from it. */
@@ -82,7 +82,7 @@ export function askTogether(batch: Batch): XMLHttpRequest | undefined {
   const vars = { ...batch.vars };
   const items = batch.parts.map(({ done: _done, ...item }) => item as BatchItem);
   const unanswered = [...batch.parts] as { page: string; done?(answer: ApiAnswer): void }[];
-  return follow<void>(batch, vars, (done, failed) =>
+  return follow<number[]>(batch, vars, (done, failed) =>
     mirvela.apiMultiple(
       items,
       vars,
@@ -93,7 +93,7 @@ export function askTogether(batch: Batch): XMLHttpRequest | undefined {
           const [part] = place < 0 ? [] : unanswered.splice(place, 1);
           if (page && !page.error?.code) attempt(() => part?.done?.(page));
         }
-        done();
+        done(entries.flatMap(({ page }) => page?.error?.code || []));
       },
       false,
       false,

@@ -1,3 +1,4 @@
+import { askForHomeAhead } from "../../discovery/home/homeRequest";
 import { ws } from "../../messaging/ws";
 import { isAndroid, isBrowser, isIos, platform, platformName } from "../../platform";
 import { actions } from "../../ui/actions";
@@ -57,11 +58,15 @@ const members = {
     if (isAndroid) platform.analytics?.setCollection(true);
     if (mirvela.user || mirvela.withoutAccount) {
       // Their pages all come with the second script; the cover stays until it is there.
+      if (!mirvela.withoutAccount && !mirvela.startPageTE) askForHomeAhead();
       await mirvela.loadScreens(true);
       mirvela.context.debugger = mirvela.isDebugger();
       mirvela.loadingFirstPage = true;
-      openFirstPage();
-      greet();
+      // The service may have refused the stored session meanwhile, which leads to the login.
+      if (mirvela.user || mirvela.withoutAccount) {
+        openFirstPage();
+        greet();
+      }
     } else {
       mirvela.firebaseSetUser(1);
       mirvela.loadLogin();

@@ -1,11 +1,10 @@
-import { action, steps } from "../../app/actions/action";
+import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { required, toList, toNumber } from "../../app/api/door";
 import { continueList, type ListPlace, loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
-import { html } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript, Pagination } from "../../app/types";
 import type { FilterChanges } from "../../filters/engine/filterRecord";
@@ -13,7 +12,9 @@ import { applyWith } from "../../filters/lists/applyWith";
 import { applyFilters, type FilteredPage, openFilters, showPanel } from "../../filters/lists/filteredPage";
 import type { ShortcutAction } from "../../shell/entry/shortcutRules";
 import { fichasJs } from "../../titles/fichasJs";
+import { wholeStrip } from "../../titles/grid/strip";
 import { actions } from "../../ui/actions";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { updateAffinityRecommendations } from "./affinity";
 import type { FriendRecommendation, Recommendations } from "./endpoints";
 import "./recommendations.css";
@@ -98,7 +99,7 @@ function showFriends(titles: FriendRecommendation[], { index, more }: ListPlace)
   fichasJs.setFichasData(titles);
   const recommendationsFriends = [...new Set(titles.map(({ by }) => by?.id))].map((id) => {
     const own = titles.filter(({ by }) => by?.id === id);
-    return { by: own[0]!.by, count: own.length, cards: fichasJs.fichasToHtml(own.map(withCross)) };
+    return { by: own[0]!.by, strip: wholeStrip(own.map(withCross)) };
   });
   if (!more) tab.replaceChildren();
   tab.insertAdjacentHTML("beforeend", mirvela.component("recommendations_friends", { recommendationsFriends }, false));
@@ -123,15 +124,6 @@ function placeCards(index: PageIndex): void {
   fichasJs.fichasIsVisible(false, true, index);
 }
 
-function removeCard(recommendationId: number): void {
-  for (const card of document.querySelectorAll(`.friendRecommendation--${recommendationId}`)) {
-    const row = card.parentElement!;
-    card.remove();
-    row.style.setProperty("--count", String(row.childElementCount));
-  }
-  placeCards(mirvela.currentPageData.index);
-}
-
 const operations = {
   getApiRecommendations(changes: FilterChanges = {}): void {
     if (!applyFilters(filtered, changes)) return;
@@ -152,20 +144,16 @@ const operations = {
 
   deleteRecommendation(recommendationId: number, confirmed = false): void {
     if (confirmed) {
-      removeCard(recommendationId);
+      for (const card of document.querySelectorAll(`.friendRecommendation--${recommendationId}`)) card.remove();
+      placeCards(mirvela.currentPageData.index);
       ask({ name: "delete_recommendation", version: "v1", vars: { type: "set" }, params: { recommendationId } });
       return;
     }
-    const close = action("actions.closeDialog");
-    actions.dialog({
-      header: html`Eliminar recomendación`,
-      text: html`¿Seguro que quiere eliminar la recomendación?`,
-      buttons: [
-        { text: "Cancelar", function: close },
-        { text: "Eliminar", function: steps(close, action("deleteRecommendation", recommendationId, true)) },
-      ],
-      width: 280,
-      height: 180,
+    askToConfirm({
+      header: "Eliminar recomendación",
+      text: "¿Seguro que quiere eliminar la recomendación?",
+      verb: "Eliminar",
+      confirmed: action("deleteRecommendation", recommendationId, true),
     });
   },
 };

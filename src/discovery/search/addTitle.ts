@@ -6,10 +6,11 @@ import { escape, html } from "../../app/templates/markup";
 import { settings } from "../../settings";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
+import { cancel, inDialog } from "../../ui/overlays/formDialog";
 import { discard, tell } from "../../ui/overlays/tell";
 import type { AddedTitle } from "./endpoints";
 
-const linkField = () => document.querySelector<HTMLInputElement>(".dialog:not(.hide) .ffFicha input");
+const linkField = () => inDialog<HTMLInputElement>(".ffFicha input");
 
 /** Has the service make a title that it lacks from its page in an outside database. */
 export function addNewFicha(confirm = false): void {
@@ -39,10 +40,7 @@ function askForLink(): void {
   actions.dialog({
     header: html`Añadir ficha`,
     text: mirvela.component("add_ficha", { address: settings.filmDatabaseAddress, attributes: { maxlength: 2000 } }, false),
-    buttons: [
-      { text: "Cancelar", function: action("actions.closeDialog") },
-      { text: "Añadir", function: action("addNewFicha", true) },
-    ],
+    buttons: [cancel, { text: "Añadir", function: action("addNewFicha", true) }],
     ...(innerWidth < 360 ? { width: 280, height: 274 } : { width: 320, height: 250 }),
   });
   actions.formEvents();

@@ -4,6 +4,7 @@ import { listOf, toList, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import type { PageIndex } from "../../app/types";
 import { fichasJs } from "../../titles/fichasJs";
+import { wholeStrip } from "../../titles/grid/strip";
 import type { Ficha } from "../../titles/records";
 import { withHit } from "./searchRules";
 
@@ -64,10 +65,7 @@ function draw(index: PageIndex, isLoading: boolean): void {
   fichasJs.fichasIsVisible(false, true, index);
 }
 
-function stripOf(ids: number[]) {
-  const titles = ids.flatMap((id) => fichasJs.fichasData[id] ?? []);
-  return { cards: fichasJs.fichasToHtml(searchAddFichasFunction(titles)), count: titles.length };
-}
+const stripOf = (ids: number[]) => wholeStrip(searchAddFichasFunction(ids.flatMap((id) => fichasJs.fichasData[id] ?? [])));
 
 export function searchFichaHit(fichaId: number): void {
   mirvela.setData("searchRecently", withHit(searchRecently(), fichaId));

@@ -8,6 +8,7 @@ import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
 import { characters2 } from "../../app/values/text";
+import { listCards } from "../../collections/lists/listCards";
 import { platform } from "../../platform";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
@@ -43,7 +44,7 @@ const sections: Record<SearchSection, { name: string; field: keyof SearchResult;
       return fichasJs.fichasToHtml(searchAddFichasFunction(titles), { listView, showFichaType: listView });
     },
   },
-  2: { name: "Usuarios", field: "user", draw: () => html`` },
+  2: { name: "Usuarios", field: "user", draw: ({ user }) => userRows(toList(user?.users)) },
   4: {
     name: "Personas",
     field: "person",
@@ -53,7 +54,7 @@ const sections: Record<SearchSection, { name: string; field: keyof SearchResult;
       return mirvela.component("persons_list", { personsList: personRows(persons) }, false);
     },
   },
-  5: { name: "Listas", field: "list", draw: () => html`` },
+  5: { name: "Listas", field: "list", draw: ({ list }) => listCards(list?.lists) },
 };
 
 /** Searches titles, members, people and lists while the user types. */

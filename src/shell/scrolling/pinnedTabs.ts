@@ -8,6 +8,7 @@ import { html, type Markup, raw } from "../../app/templates/markup";
 import type { PageData, PageIndex } from "../../app/types";
 import { background } from "../../ui/content/picture";
 import { type HeaderLook, type Landmarks, lookAt } from "./headerPosition";
+import { showOverCover } from "./overCover";
 import "./pinnedTabs.css";
 
 export interface PinnedTabs {
@@ -77,9 +78,7 @@ function follow(page: PageData, position: number): void {
   part(".pinningTabs")?.classList.toggle("elevation-2", look.pinned);
   part(".header")?.classList.toggle("notShadow", look.pinned || look.overCover);
   if (tabs.at.covered === undefined || look.overCover === before.overCover) return;
-  for (const name of ["transparent", "white"]) part(".header")?.classList.toggle(name, look.overCover);
-  part(":scope > .statusBar")?.classList.toggle("transparent", look.overCover);
-  mirvela.statusBar(look.overCover ? "white" : "black", true);
+  showOverCover(look.overCover);
 }
 
 /** All tabs share one scroll position, so another one would open somewhere in its middle. */

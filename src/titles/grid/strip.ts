@@ -34,6 +34,10 @@ export function stripHtml(strip: Strip): Markup {
   return html`<div class="${rows ? "titleStripRows" : "titleStrip"}" style="${size}">${raw(cards)}</div>`;
 }
 
+/** A short strip with all its cards, in its scroller. */
+export const wholeStrip = (titles: (TitleRecord | FolderRecord)[]): Markup =>
+  html`<div class="titleStripScroll fichasScroll scrollX"><div class="titleStrip">${raw(fichasJs.fichasToHtml(titles))}</div></div>`;
+
 /** Draws the next cards of the strip in the element of the current page that the selector names. */
 export function growStrip(selector: string, strip: Strip): void {
   const drawn = document.querySelector(`.mainPage ${selector} > :is(.titleStrip, .titleStripRows)`);

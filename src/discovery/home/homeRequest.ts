@@ -1,0 +1,52 @@
+/** The one request of the home screen. It stands apart from the screen, so that it can go out before that script has come. */
+import { askTogether, type Part } from "../../app/api/ask";
+import type { ResultOf } from "../../app/api/endpoints";
+import { mirvela } from "../../app/mirvela";
+import type { PageIndex } from "../../app/types";
+
+export const homeCollections = ["episode:pending", "movie:pending"];
+
+const parts = [
+  { page: "highlighted_content", version: "v1.2" },
+  { page: "popular_fichas", version: "v1", get: { limit: 20 } },
+  { page: "upcoming_tv_broadcasts", version: "v1.1" },
+  { page: "activity", version: "v1.2", get: { limit: 4 } },
+  { page: "my_fichas", version: "v2", get: { onlySections: homeCollections } },
+  { page: "system_messages", version: "v1" },
+  { page: "user_tabs", version: "v1" },
+] as const satisfies Part[];
+
+/** The result of each part that the service has answered. */
+export type HomeAnswer = { [Name in (typeof parts)[number]["page"]]?: ResultOf<Name> };
+
+/** With more parts than this refused by that code, there is nothing worth drawing. */
+const [UNAVAILABLE, MOST_UNAVAILABLE] = [50, 5];
+
+/** Nothing after a failure, and "aborted" when a newer request or another user has taken its place. */
+type Outcome = HomeAnswer | "aborted" | undefined;
+
+let ahead: { sessionId?: string; outcome: Promise<Outcome> } | undefined;
+
+export function askForHomeAhead(): void {
+  ahead = { sessionId: mirvela.user?.sessionId, outcome: send(0) };
+}
+
+export function askForHome(index: PageIndex): Promise<Outcome> {
+  const early = ahead;
+  ahead = undefined;
+  // A link may have opened another page first, on which the user has changed things since.
+  const isGood = early && index === 0 && early.sessionId === mirvela.user?.sessionId;
+  return isGood ? early.outcome : send(index);
+}
+
+function send(index: PageIndex): Promise<Outcome> {
+  const answer: Record<string, unknown> = {};
+  return new Promise((resolve) =>
+    askTogether({
+      vars: { index, subject: `home ${index}` },
+      parts: parts.map((part) => ({ ...part, done: ({ result }: { result: unknown }) => void (answer[part.page] = result) })),
+      done: (refusals) => resolve(refusals.filter((code) => code === UNAVAILABLE).length > MOST_UNAVAILABLE ? undefined : answer),
+      failed: (failure) => resolve(failure?.statusText === "abort" ? "aborted" : undefined),
+    }),
+  );
+}

@@ -1,0 +1,155 @@
+/** The section of home with what is on TV of the user's own titles. */
+import { action } from "../../app/actions/action";
+import { ask } from "../../app/api/ask";
+import { listOf, required, toText } from "../../app/api/door";
+import { mirvela } from "../../app/mirvela";
+import { pageData } from "../../app/pages/pageData";
+import type { Markup } from "../../app/templates/markup";
+import type { PageIndex } from "../../app/types";
+import { markName } from "../../titles/marks/markKinds";
+import { actions } from "../../ui/actions";
+import { broadcastNotes, broadcastProgress, episodeLabel, rightBroadcast } from "../whatsOn/tv/broadcastRules";
+import { keepBroadcastTitles } from "../whatsOn/tv/broadcastTitles";
+import type { TvBroadcast, UpcomingBroadcasts } from "../whatsOn/tv/records";
+import { allTypeMarked, typeMarkedRows } from "../whatsOn/typeMarked";
+import { toggled, tvColumns } from "./homeRules";
+import type { TvChoice } from "./records";
+import "./tvStrip.css";
+
+const sectionOf = (index: PageIndex = mirvela.currentPageData.index) =>
+  document.querySelector(`${mirvela.pageSelect(index)} .homeSection--tv`);
+
+const dayLabel = (answer?: UpcomingBroadcasts): string => (answer?.day ? `${answer.day.nowDiff} (${answer.day.weekday})` : "");
+
+export function tvSection(index: PageIndex, answer: UpcomingBroadcasts | undefined): Markup {
+  const today = { typeMarked: listOf(toText)(answer?.userSettings?.typeMarked), daysToAdd: 0 };
+  pageData("home", index)!.tvFichas = { chosen: today, asked: today, shown: today };
+  const empty = "No hemos encontrado próximas emisiones de ninguna de tus series y películas";
+  return mirvela.component("home_tv", { day: dayLabel(answer), cards: answer && cardsOf(answer, empty) }, false);
+}
+
+/** All of a day's cards are drawn, also the folded ones, so that they follow the marks that the user gives meanwhile. */
+function cardsOf({ upcomingTvBroadcasts }: UpcomingBroadcasts, empty: string): Markup {
+  const broadcasts = listOf(rightBroadcast)(upcomingTvBroadcasts).filter(({ ficha }) => ficha);
+  keepBroadcastTitles(broadcasts);
+  return mirvela.component("fichas_tv_body", { tvFichas: broadcasts.map(cardOf), empty }, false);
+}
+
+function cardOf(broadcast: TvBroadcast) {
+  const { episode, title, poster, user } = broadcast.ficha!;
+  const label = episode && episodeLabel(episode);
+  const notes = broadcastNotes(broadcast.premiere, episode?.user?.pending);
+  return {
+    ...broadcast,
+    episode,
+    label,
+    poster: mirvela.posterSize(poster, 100),
+    mark: user?.marked || "null",
+    markName: markName(user?.marked),
+    hint: `${broadcast.channel?.name} | ${notes}${episode ? `${label} ${episode.name}` : title}`,
+  };
+}
+
+/** Two rows of cards, and a button for the others. */
+export function homeTvFichasSize(index?: PageIndex): void {
+  const strip = sectionOf(index)?.querySelector<HTMLElement>(".homeContent--tvFichas");
+  if (!strip) return;
+  const columns = tvColumns(innerWidth - mirvela.safeArea.left - mirvela.safeArea.right);
+  const folded = [...strip.querySelectorAll<HTMLElement>(".tvFichas")].slice(2 * columns);
+  const isExpanded = strip.classList.contains("shown");
+  strip.style.setProperty("--columns", String(columns));
+  for (const card of strip.querySelectorAll<HTMLElement>(".tvFichas")) card.hidden = !isExpanded && folded.includes(card);
+  const more = strip.nextElementSibling as HTMLElement;
+  more.hidden = !folded.length;
+  more.firstElementChild!.textContent = isExpanded ? "Ver menos" : `Ver más (${folded.length})`;
+}
+
+/** Shows how far each broadcast has come. */
+export function homeTvFichasStatus(index?: PageIndex): void {
+  for (const line of sectionOf(index)?.querySelectorAll(".tvFichasTimeline") ?? []) {
+    const read = (name: string) => Number(line.getAttribute(name));
+    const { percent, finalized } = broadcastProgress(
+      { start: read("start"), end: read("end"), offset: read("offset") },
+      mirvela.time(),
+    );
+    line.closest(".tvFichas")!.classList.toggle("finalized", finalized);
+    line.classList.toggle("finalized", !percent);
+    (line.firstElementChild as HTMLElement).style.width = `${percent}%`;
+  }
+}
+
+/** Asks for what the user has chosen; the marks are saved when they are what he has changed. */
+function askForChoice(save: boolean): void {
+  const { index } = mirvela.currentPageData;
+  const tv = pageData("home")?.tvFichas;
+  if (!tv) return;
+  const choice = tv.chosen;
+  tv.asked = choice;
+  ask({
+    name: "upcoming_tv_broadcasts",
+    version: "v1.1",
+    params: { save: Number(save), ...choice },
+    vars: { subject: `home tv ${index}` },
+    bar: true,
+    done({ result }) {
+      const section = sectionOf(index);
+      // After a reload the section shows today again.
+      if (!section || pageData("home", index)?.tvFichas !== tv) return;
+      const empty = "No hemos encontrado próximas emisiones de ninguna de sus series y películas";
+      section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
+      section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);
+      tv.shown = choice;
+      homeTvFichasSize(index);
+      homeTvFichasStatus(index);
+    },
+    failed() {
+      if (tv.asked === choice) Object.assign(tv, { chosen: tv.shown, asked: tv.shown });
+    },
+  });
+}
+
+function choose(change: (chosen: TvChoice) => Partial<TvChoice>): void {
+  const tv = pageData("home")?.tvFichas;
+  if (tv) tv.chosen = { ...tv.chosen, ...change(tv.chosen) };
+}
+
+function moveDay(days: number): void {
+  choose(({ daysToAdd }) => ({ daysToAdd: daysToAdd + days }));
+  askForChoice(false);
+}
+
+const chosenMarks = (): string[] => pageData("home")?.tvFichas?.chosen.typeMarked ?? [];
+
+export const tvOperations = {
+  homeTvFichasTypeMarkedPrev: (): void => moveDay(-1),
+  homeTvFichasTypeMarkedNext: (): void => moveDay(1),
+
+  homeTvFichasMore(): void {
+    sectionOf()?.querySelector(".homeContent--tvFichas")?.classList.toggle("shown");
+    homeTvFichasSize();
+  },
+
+  homeTvFichasTypeMarked(): void {
+    const rows = typeMarkedRows(chosenMarks()).map((row) =>
+      row.value ? { ...row, function: action("setHomeTvFichasTypeMarked", String(row.value)) } : row,
+    );
+    actions.dropdownMenu(".mainPage .homeTvMenu", rows, false, false, action("homeTvFichasTvFichasApi"), {
+      fullWidth: true,
+      multiple: true,
+    });
+  },
+
+  setHomeTvFichasTypeMarked(code: string): void {
+    choose(({ typeMarked }) => ({ typeMarked: toggled(typeMarked, code, allTypeMarked) }));
+    for (const each of allTypeMarked) {
+      const row = `.dropdownMenuItem--typeMarked--${each}`;
+      for (const part of document.querySelectorAll(`${row}, ${row} .multiple`))
+        part.classList.toggle("active", chosenMarks().includes(each));
+    }
+  },
+
+  homeTvFichasTvFichasApi(): void {
+    const tv = pageData("home")?.tvFichas;
+    if (tv && mirvela.isDifferent(tv.chosen.typeMarked, tv.asked.typeMarked)) askForChoice(true);
+  },
+};

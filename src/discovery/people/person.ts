@@ -1,0 +1,162 @@
+import { action } from "../../app/actions/action";
+import { addToScope } from "../../app/actions/scope";
+import { ask } from "../../app/api/ask";
+import { required } from "../../app/api/door";
+import { mirvela } from "../../app/mirvela";
+import { pageData } from "../../app/pages/pageData";
+import { cleanMarkup } from "../../app/templates/cleanMarkup";
+import { registerComponents } from "../../app/templates/templates";
+import type { PageIndex, PageScript } from "../../app/types";
+import { commentBody, hideLongComments, loadComments } from "../../community/comments/thread";
+import { commentSections } from "../../community/records";
+import { picturedTitle, pinTabs } from "../../shell/scrolling/pinnedTabs";
+import { fichasJs } from "../../titles/fichasJs";
+import { actions } from "../../ui/actions";
+import "./person.css";
+import template from "./person.page.hbs";
+import { factsOf, jobsLine, rightPerson } from "./personRules";
+import { personMenu, personUpdateData } from "./personUpdate";
+import type { Participation, Person } from "./records";
+
+registerComponents(import.meta.glob("./person_data.hbs", { eager: true }));
+
+const YEARS_SHOWN = 4;
+const BY_VOTES = 2;
+/** The scroll offset from which the header shows the person's name. */
+const TITLED = 104;
+
+/** Somebody of a title's cast or crew. One whom another screen has named shows at once. */
+export default {
+  template,
+
+  load({ id }, reload = false) {
+    const { index } = mirvela.currentPageData;
+    if (!reload && actions.personsData[id]?.name) personFirstLoad(id, index);
+    ask({
+      name: "person",
+      version: "v1.1",
+      params: { personId: id },
+      vars: { allowAnonymous: true, subject: `person ${index}` },
+      fillsPage: true,
+      done: ({ result }) => show(rightPerson(required(result)), index),
+    });
+  },
+
+  goBack: wake,
+} satisfies PageScript<"person">;
+
+const part = (index: PageIndex, selector: string) =>
+  document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} ${selector}`);
+
+const ratingBar = (id: number, average = 0, own = 0) =>
+  fichasJs.generateBigRatingValues(average, own, action("ratingPerson", id), action("deleteRatingPerson", id));
+
+function personFirstLoad(id: number, index: PageIndex): void {
+  const { name, image = "" } = actions.personsData[id]!;
+  const thread = { section: commentSections.person, pageId: id, index, form: true, more: true, order: BY_VOTES };
+  const values = { id, name, image: mirvela.personSize(image, 200), rating: ratingBar(id), comments: commentBody(thread) };
+  const content = part(index, "> .content")!;
+  content.innerHTML = mirvela.template("person", values, false);
+  content.classList.add("fichasScroll");
+  loadComments(thread);
+}
+
+function show(person: Person, index: PageIndex): void {
+  const data = pageData("person", index);
+  if (!data || !part(index, "> .content")) return;
+  const { id, name, image, rating, user } = person;
+  data.person = person;
+  actions.setPersonsData([{ id, name, image }]);
+  if (!part(index, ".personData")) personFirstLoad(id, index);
+
+  const links = { "Enlaces externos": person.externalLinks, "Redes sociales": person.socialLinks };
+  const values = {
+    biography: cleanMarkup(person.biography?.htmlText ?? ""),
+    facts: factsOf(person),
+    links: Object.entries(links).flatMap(([name, links]) => (links.length ? { name, links } : [])),
+    tabs: person.participations.map(tabOf),
+  };
+  part(index, ".personData")!.innerHTML = mirvela.component("person_data", values, false);
+  part(index, ".personImage")!.setAttribute("src", image);
+  part(index, ".personRating")!.innerHTML = mirvela.component("rating", { rating: ratingBar(id, rating, user.rating) }, false);
+  for (const control of [".personRating", ".personFavorite"]) part(index, control)!.classList.remove("disabled");
+  showFavorite(index, user.favorite);
+  part(index, ".personComments")!.hidden = false;
+  if (mirvela.currentPageData.index === index) wake();
+}
+
+function tabOf({ groupId, groupName, years }: Participation, position: number) {
+  const thumbnail = { size: 50, hideYear: true, hideAvailability: true, hideTitle: true };
+  fichasJs.setFichasData(years.flatMap(({ fichas }) => fichas));
+  return {
+    tab: groupId,
+    name: groupName.toUpperCase(),
+    active: position === 0,
+    functionEnd: action("fichasJs.fichasIsVisible"),
+    folded: Math.max(0, years.length - YEARS_SHOWN),
+    years: years.map(({ year, fichas }, i) => ({
+      year,
+      isFolded: i >= YEARS_SHOWN,
+      fichas: fichas.map((title) => ({ ...title, card: fichasJs.fichasToHtml([title], thumbnail), jobs: jobsLine(title.jobs) })),
+    })),
+  };
+}
+
+/** What needs the page in front, to be measured or bound. */
+function wake(): void {
+  const { index } = mirvela.currentPageData;
+  const person = pageData("person")?.person;
+  if (!person) return;
+  actions.hideLongText(".mainPage .personBiography", 80);
+  pinTabs(index, { title: () => picturedTitle(person.name, person.image, "avatar"), landmarks: () => ({ titled: TITLED }) });
+  actions.tabEvents();
+  actions.tabPosition();
+  fichasJs.ratingEvents();
+  fichasJs.fichasIsVisible();
+  hideLongComments();
+}
+
+function showFavorite(index: PageIndex, isFavorite: boolean): void {
+  const button = part(index, ".personFavorite")!;
+  for (const name of ["active", "filled"]) button.classList.toggle(name, isFavorite);
+  button.ariaPressed = String(isFavorite);
+}
+
+/** Gives the person a score at once, or takes it away with 0. */
+function rate(personId: number, score: number): void {
+  const person = pageData("person")?.person;
+  if (mirvela.requiresAccount(true) || !person) return;
+  const after = fichasJs.calcNewRating(score, person.rating, person.user.rating, person.votes);
+  Object.assign(person, { rating: after.rating, votes: after.votes, user: { ...person.user, rating: score } });
+  fichasJs.ratingEventUpdate(after);
+  const vars = { type: "set", subject: `score person ${personId}` } as const;
+  if (score) ask({ name: "rating_person", version: "v1", vars, params: { personId, rating: score } });
+  else ask({ name: "delete_rating_person", version: "v1", vars, params: { personId } });
+}
+
+const operations = {
+  personMenu,
+  personUpdateData,
+  ratingPerson: (personId: number): void => rate(personId, fichasJs.ratingValue),
+  deleteRatingPerson: (personId: number): void => rate(personId, 0),
+
+  personFavorite(personId: number): void {
+    const user = pageData("person")?.person?.user;
+    if (mirvela.requiresAccount(true) || !user) return;
+    user.favorite = !user.favorite;
+    showFavorite(mirvela.currentPageData.index, user.favorite);
+    const vars = { type: "set", subject: `favorite ${personId}` } as const;
+    ask({ name: "favorite_person", version: "v1", vars, params: { personId, force: user.favorite ? 1 : 0 } });
+  },
+
+  personShowAll(button: HTMLElement): void {
+    for (const year of button.parentElement!.querySelectorAll<HTMLElement>(".personYear")) year.hidden = false;
+    button.remove();
+    fichasJs.fichasIsVisible();
+  },
+};
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}
