@@ -44,7 +44,10 @@ function send(index: PageIndex): Promise<Outcome> {
   return new Promise((resolve) =>
     askTogether({
       vars: { index, subject: `home ${index}` },
-      parts: parts.map((part) => ({ ...part, done: ({ result }: { result: unknown }) => void (answer[part.page] = result) })),
+      parts: parts.map((part) => ({
+        ...part,
+        done: ({ result }: { result: unknown }) => Object.assign(answer, { [part.page]: result }),
+      })),
       done: (refusals) => resolve(refusals.filter((code) => code === UNAVAILABLE).length > MOST_UNAVAILABLE ? undefined : answer),
       failed: (failure) => resolve(failure?.statusText === "abort" ? "aborted" : undefined),
     }),

@@ -9,6 +9,7 @@ import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
 import { characters2 } from "../../app/values/text";
 import { listCards } from "../../collections/lists/listCards";
+import { usersList } from "../../community/picker/usersList";
 import { platform } from "../../platform";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
@@ -44,7 +45,15 @@ const sections: Record<SearchSection, { name: string; field: keyof SearchResult;
       return fichasJs.fichasToHtml(searchAddFichasFunction(titles), { listView, showFichaType: listView });
     },
   },
-  2: { name: "Usuarios", field: "user", draw: ({ user }) => userRows(toList(user?.users)) },
+  2: {
+    name: "Usuarios",
+    field: "user",
+    draw({ user }) {
+      const users = toList(user?.users);
+      actions.setUsersData(users);
+      return usersList(users.map((each) => ({ ...each, onclick: action("actions.loadUser", each.id) })));
+    },
+  },
   4: {
     name: "Personas",
     field: "person",
