@@ -39,6 +39,12 @@ const gestures: Record<string, Gesture> = {
     ready: (page) => run(page, "mirvela.rightMenu(false)", 'mirvela.loadPage("settings_night_mode_theme")'),
     result: ".mainPage.pageName--explore",
   },
+  "carousel is swiped": {
+    from: [340, 120],
+    to: [40, 120],
+    ready: (page) => run(page, 'mirvela.loadPage("home")'),
+    result: ".mainPage .homeHeaderButton--1.active",
+  },
 };
 
 test("what follows the finger", async () => {

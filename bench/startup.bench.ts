@@ -1,7 +1,8 @@
 import { gzipSync } from "node:zlib";
-import { chromium, type Response } from "playwright-core";
+import { type BrowserContextOptions, chromium, type Response } from "playwright-core";
 import { expect, test } from "vitest";
 import { findChromium } from "../build/chromium.mjs";
+import { openSignedIn } from "../tests/phone.ts";
 import { address } from "../tests/serve.ts";
 import { heapMB, kb, mb, median, ms, slowDown } from "./measure.ts";
 
@@ -23,19 +24,40 @@ test("start-up of the signed-out screen", async () => {
   expect(of("firstPaint")).toBeGreaterThan(0);
 });
 
+test("start-up with a stored user, up to the first posters of home", async () => {
+  const signedIn = await openSignedIn();
+  const storageState = await signedIn.context().storageState();
+  await signedIn.close();
+  const starts: Awaited<ReturnType<typeof coldStart>>[] = [];
+  for (let run = 0; run < RUNS; run++) starts.push(await coldStart(storageState));
+  const of = (figure: keyof (typeof starts)[0]) => median(starts.map((start) => start[figure]));
+  console.table({
+    "script until then, compressed (aim 220 KB)": kb(of("scriptForPosters")),
+    "first posters (aim 1000 ms)": ms(of("posters")),
+    "script once idle, compressed": kb(of("script")),
+    heap: mb(of("heap")),
+  });
+  expect(of("posters")).toBeGreaterThan(0);
+});
+
 /** A new browser each time, so that nothing is cached or compiled yet. */
-async function coldStart() {
+async function coldStart(storageState?: BrowserContextOptions["storageState"]) {
   const browser = await chromium.launch({ executablePath: findChromium(), args: ["--disable-gpu"] });
   try {
-    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true });
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, storageState });
     const devtools = await slowDown(page);
     const responses: Response[] = [];
     page.on("response", (response) => responses.push(response));
     await page.addInitScript(watchStart);
     await page.goto(await address());
     await page.waitForFunction((quiet) => start.firstPaint && performance.now() - start.interactive > quiet, QUIET);
+    const { scripts, ...times } = await page.evaluate(() => start);
     return {
-      ...(await page.evaluate(() => start)),
+      ...times,
+      scriptForPosters: await compressedSize(
+        responses.filter((response) => scripts.includes(response.url())),
+        "javascript",
+      ),
       script: await compressedSize(responses, "javascript"),
       styles: await compressedSize(responses, "css"),
       heap: await heapMB(devtools),
@@ -45,12 +67,19 @@ async function coldStart() {
   }
 }
 
-declare const start: { firstPaint: number; interactive: number };
+declare const start: { firstPaint: number; interactive: number; posters: number; scripts: string[] };
 
 /** Runs in the page. */
 function watchStart(): void {
-  const start = { firstPaint: 0, interactive: 0 };
+  const start = { firstPaint: 0, interactive: 0, posters: 0, scripts: [] as string[] };
   Object.assign(window, { start });
+  const posterCame = ({ target }: Event) => {
+    if (!(target as Element).matches(".fichas .img > img")) return;
+    document.removeEventListener("load", posterCame, true);
+    start.scripts = performance.getEntriesByType("resource").map(({ name }) => name);
+    requestAnimationFrame(() => setTimeout(() => Object.assign(start, { posters: performance.now() })));
+  };
+  document.addEventListener("load", posterCame, true);
   const observer = new PerformanceObserver((list) => {
     for (const { name, startTime, duration } of list.getEntries()) {
       if (name === "first-contentful-paint") start.firstPaint = startTime;

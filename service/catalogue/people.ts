@@ -35,6 +35,9 @@ export interface Part {
 }
 
 const COUNT = 900;
+export const YEAR = 365.25 * DAY;
+/** The age at which people retire. */
+export const LAST_ROLE = 75;
 
 /** Everybody who works in film, and who did what in which title. */
 export class People {
@@ -51,7 +54,8 @@ export class People {
   /** A title's crew: the cast first, in order of importance. */
   crewOf(title: Title): Part[] {
     const random = new Random(title.id * 17);
-    const people = random.some(this.all.slice(0, title.country === 1 ? COUNT / 3 : COUNT), random.int(9, 28));
+    const isAtWork = ({ born }: PersonData) => title.released > born + 16 * YEAR && title.released < born + LAST_ROLE * YEAR;
+    const people = random.some(this.all.slice(0, title.country === 1 ? COUNT / 3 : COUNT).filter(isAtWork), random.int(9, 28));
     const isSeries = title.kind === kinds.series;
     return people.map((person, i): Part => {
       const group = this.groupOf(people.length - 1 - i, isSeries);
@@ -94,7 +98,7 @@ function makePerson(id: number): PersonData {
   return {
     id,
     name: `${firstNames[number % firstNames.length]} ${surnames[Math.floor(number / firstNames.length) % surnames.length]}`,
-    born: random.int(-14_000, 12_500) * DAY,
+    born: (id % 6 ? random.int(-14_000, 12_500) : random.int(-32_000, -14_000)) * DAY,
     birthplace: random.pick(places),
     rating: random.around(7, 1),
     votes: random.int(3, 900),

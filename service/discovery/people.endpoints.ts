@@ -1,14 +1,11 @@
 import type { Participation, Person } from "../../src/discovery/people/records.ts";
-import { crewGroupNames, type Part, type PersonData } from "../catalogue/people.ts";
+import { crewGroupNames, LAST_ROLE, type Part, type PersonData, YEAR } from "../catalogue/people.ts";
 import { Random } from "../catalogue/random.ts";
 import { isWoman } from "../catalogue/words.ts";
 import { siteImage } from "../pictures/images.ts";
-import { DAY } from "../server/clock.ts";
 import { type Call, found, get, set } from "../server/endpoint.ts";
 import { toFicha } from "../titles/fichas.ts";
 import { opinionsOf, toPersonRef } from "./favoritePersons.ts";
-
-const YEAR = 365.25 * DAY;
 
 const personOf = (call: Call<"personId">): PersonData => found(call.state.catalogue.people.person(call.number("personId")));
 
@@ -17,7 +14,7 @@ get("person", "v1.1", (call) => {
   const person = personOf(call);
   const parts = state.catalogue.people.partsOf(person);
   const opinions = user && opinionsOf(state, user);
-  const end = person.born + new Random(person.id).int(58, 95) * YEAR;
+  const end = person.born + new Random(person.id).int(LAST_ROLE, 97) * YEAR;
   const died = end < state.clock.today ? end : 0;
   const date = (unix: number) => ({ unix, text: state.clock.date(unix).longText ?? "" });
   const result: Person = {
