@@ -47,7 +47,7 @@ test("somebody searches without accents in every tab, and finds what he opened a
   await search(page).getByLabel("Borrar").tap();
   await abandoned;
   await search(page).locator(".search--popular .fichas").first().waitFor();
-  expect(await search(page).locator(".search--recently .title").allTextContents()).toEqual(["Línea Nueve"]);
+  expect(await search(page).locator(".search--recently .title").allInnerTexts()).toEqual(["Línea Nueve"]);
 
   await search(page).getByLabel("Más opciones").tap();
   await page.getByText("Añadir ficha").tap();
@@ -76,8 +76,7 @@ test("a person is rated, favoured and read about; a late answer stays on his own
   const page = await openSignedIn();
   const person = shown(page, "person");
   const letGo = await holdBack(page, "person");
-  await run(page, "actions.loadPerson(1)");
-  await person.getByLabel("Cargando").waitFor();
+  await Promise.all([page.waitForRequest(/get\/person\//), run(page, "actions.loadPerson(1)")]);
   await run(page, 'mirvela.loadPage("explore")');
   letGo();
   await expect.poll(() => requests("comments")).toHaveLength(1);

@@ -28,7 +28,8 @@ test("somebody ticks off his next episode, looks through the strips and puts the
   await expect.poll(() => next.locator(".episode").innerText()).not.toBe(before);
 
   const films = home(page).locator(".homeContent--movie--pending");
-  const count = Number(/\d+/.exec((await headings(page))[2]!));
+  const count = await films.evaluate((strip) => Math.floor(strip.scrollWidth / 142));
+  expect(count).toBeGreaterThan(12);
   expect(await films.locator(".fichas").count()).toBe(12);
   await films.evaluate((strip) => {
     strip.scrollIntoView({ block: "center" });
