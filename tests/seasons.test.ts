@@ -6,7 +6,7 @@ import { dialog, openTitle, SERIES, sent, tapInDialog, tapInMenu } from "./serie
 import { fail, reset } from "./service.ts";
 
 /** A series that is sold on disc. */
-const ON_DISC = 850;
+const ON_DISC = 56;
 
 beforeEach(reset);
 
@@ -60,7 +60,7 @@ test("a followed series opens where the user is; earlier episodes are offered on
 });
 
 test("marking up to an episode takes the earlier seasons along; without an account nothing is marked", async () => {
-  const page = await openSignedIn({ user: "demo" });
+  const page = await openSignedIn();
   await openTitle(page);
   await toggle(page, 10205).tap();
   await tapInDialog(page, "Marcar");
@@ -91,7 +91,7 @@ test("episodes lead to each other across seasons, are marked, rated and shared, 
 
   await press("Capítulo visto");
   await press("Valorar capítulo");
-  await dialog(page).locator(".ratingContent").tap();
+  await dialog(page).locator(".ratingContent").click();
   await expect.poll(() => sent("rating_episode")).toMatchObject([{ episodeId: "10201" }]);
   await run(page, "actions.closeDialog()");
   await press("Compartir");

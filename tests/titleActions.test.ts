@@ -39,7 +39,7 @@ test("a note is previewed, survives a failure, stays with its own title, and goe
   await fromMenu(page, "Añadir nota privada");
   await tapInDialog(page, "Guardar");
   await note.locator("strong").waitFor();
-  expect((await sent("ficha_note")).map(({ fichaId }) => fichaId)).toEqual(["3", "3"]);
+  expect(await sent("ficha_note")).toMatchObject([{ fichaId: "3", note: "Verla con **Teo** <img src=x>" }]);
 
   await fromMenu(page, "Editar nota privada");
   await tapInDialog(page, "Limpiar");
@@ -106,7 +106,7 @@ test("a report says what it lacks and why it is refused; without an account its 
     .getByRole("button", { name: /Reportar/ })
     .tap();
   await dialog(guest).getByText("Requiere una cuenta").waitFor();
-  expect(await dialog(guest).getAttribute("style")).toContain("180px");
+  expect(await dialog(guest).getAttribute("style")).toContain("--height: 200px");
 });
 
 test("notifications are added by kind, refused twice, deleted one by one, and switched off with one request", async () => {

@@ -178,5 +178,5 @@ function buttonValues(name: string, button: HeaderButtons[string]): object {
     return { icon: "more_vert", label: "Más opciones", class: "headerButtonMore", width: 36, function: button };
   }
   const { materialIcon, html, ...own } = button as HeaderButton;
-  return !materialIcon && html ? { ...own, html, class: undefined } : { ...own, icon: materialIcon };
+  return !materialIcon && html ? { ...own, html, class: undefined } : { ...own, html, icon: materialIcon };
 }
