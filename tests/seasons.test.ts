@@ -80,7 +80,7 @@ test("marking up to an episode takes the earlier seasons along; without an accou
 test("episodes lead to each other across seasons, are marked, rated and shared, and close onto their title", async () => {
   const page = await openSignedIn({ platform: "android" });
   const screen = shown(page, "episode");
-  const press = (name: string) => screen.getByRole("button", { name }).tap();
+  const press = (name: string) => screen.locator(".header").getByRole("button", { name }).tap();
   const at = (label: string) => screen.locator(".partLabel", { hasText: label }).waitFor();
   await run(page, action("fichasJs.loadFicha", SERIES, 1, 9));
   await at("1X09");
