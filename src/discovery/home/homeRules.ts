@@ -1,5 +1,5 @@
 import { bezier } from "../../app/frame/animate";
-import { episodeLabel } from "../whatsOn/tv/broadcastRules";
+import { episodeLabel } from "../../titles/marks/episodeRules";
 import type { HighlightedItem, SystemMessage } from "./records";
 
 /** The line over a highlighted title, which says why it is there. */

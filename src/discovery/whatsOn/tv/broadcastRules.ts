@@ -1,5 +1,4 @@
 import { optional, type Rule, recordOf, toFlag, toNumber, toText } from "../../../app/api/door";
-import type { Episode } from "../../../titles/records";
 import { rightEpisode, rightFicha } from "../../../titles/rightRecords";
 import type { TvBroadcast } from "./records";
 
@@ -12,10 +11,6 @@ export function broadcastProgress(
   if (time > end) return { percent: 100, finalized: true };
   return { percent: time > start ? (100 * (time - start)) / (end - start) : 0, finalized: false };
 }
-
-/** Such as "2X05". */
-export const episodeLabel = ({ season, episodeText }: Pick<Episode, "season" | "episodeText">): string =>
-  `${season}X${episodeText}`;
 
 /** What the hint of a broadcast begins with. */
 export const broadcastNotes = (premiere: boolean, isNextToSee = false): string =>

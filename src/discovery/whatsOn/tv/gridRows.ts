@@ -1,7 +1,8 @@
 import { mirvela } from "../../../app/mirvela";
+import { episodeLabel } from "../../../titles/marks/episodeRules";
 import { markName } from "../../../titles/marks/markKinds";
 import { withOwnChanges } from "../../../titles/marks/ownChanges";
-import { broadcastNotes, episodeLabel } from "./broadcastRules";
+import { broadcastNotes } from "./broadcastRules";
 import { type Span, timeToWidth } from "./gridRules";
 import type { ChannelBroadcasts, TvBroadcast } from "./records";
 
