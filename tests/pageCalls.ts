@@ -76,6 +76,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   // community
   activity: false,
   comment: { id: 1 },
+  giphy: { defaultText: "" },
   only_activity: { id: 10113 },
   preview_markdown: { text: "**Hola**" },
   search_user: { userFriends: true, onclick: "actions.setUsersData" },

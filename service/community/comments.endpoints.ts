@@ -1,3 +1,5 @@
+import { IMAGE_HOST } from "../pictures/images.ts";
+import { keepUpload, measured } from "../pictures/uploads.ts";
 import { type Call, codes, found, get, refuse, set } from "../server/endpoint.ts";
 import { visited } from "../users/visit.ts";
 import { tellOfComment } from "./commentNews.ts";
@@ -13,7 +15,15 @@ import {
 } from "./comments.ts";
 import { renderMarkdown } from "./markdown.ts";
 
-const refusals = { noPermission: 22, blockedByAuthor: 23, blockedByOwner: 24, forbiddenLink: 40 };
+const refusals = {
+  noPermission: 22,
+  blockedByAuthor: 23,
+  blockedByOwner: 24,
+  noImage: 37,
+  tooLarge: 38,
+  wrongFormat: 39,
+  forbiddenLink: 40,
+};
 
 /** Links to this site are refused, as the real service refuses those to pirate sites. */
 const FORBIDDEN_SITE = "descargas.example";
@@ -98,3 +108,12 @@ set("delete_comment", "v1", (call) => {
 });
 
 set("preview_markdown", "v1", (call) => ({ result: renderMarkdown(call.text("text"), call.state) }));
+
+set("upload_comment_image", "v1", (call) => {
+  const image = call.account && call.file("image");
+  if (!image?.size) throw refuse(refusals.noImage);
+  const { format = "", pixels = 0 } = measured.get(image) ?? {};
+  if (!["jpeg", "png", "gif"].includes(format)) throw refuse(refusals.wrongFormat);
+  if (pixels > 25_000_000) throw refuse(refusals.tooLarge);
+  return { result: keepUpload(call.state, image).replace(IMAGE_HOST, "./") };
+});

@@ -1,9 +1,10 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { setTimeout as wait } from "node:timers/promises";
 import type { ApiAnswer } from "../../src/app/types.ts";
+import { answerGifs, GIF_SERVICE } from "../community/gifs.ts";
 import { answerFeed } from "../discovery/releases/feeds.ts";
 import { findImage, IMAGE_HOST, sendImage } from "../pictures/images.ts";
-import { sendUpload, uploadsOf } from "../pictures/uploads.ts";
+import { measureUploads, sendUpload, uploadsOf } from "../pictures/uploads.ts";
 import { accepted, answer, batchParts } from "./api.ts";
 import { failTransport, takeFault } from "./faults.ts";
 import { readRequest } from "./request.ts";
@@ -41,6 +42,7 @@ function responderOf(path: string, { state }: Service): Responder | undefined {
   if (path.startsWith("/api/json/")) return answerApi;
   if (path.startsWith("/feed/")) return answerFeed;
   if (path.startsWith("/test/")) return answerTest;
+  if (path.startsWith(GIF_SERVICE)) return answerGifs;
   const upload = uploadsOf(state).get(path);
   if (upload) return (_message, response) => sendUpload(response, upload);
   const image = findImage(path, state);
@@ -49,6 +51,7 @@ function responderOf(path: string, { state }: Service): Responder | undefined {
 
 async function answerApi(message: IncomingMessage, response: ServerResponse, url: URL, { state }: Service): Promise<void> {
   const request = await readRequest(message, url);
+  await measureUploads(request.files);
   const parts = request.name === "multi_requests" ? batchParts(request) : undefined;
   const fault = takeFault(request.name);
   const partFaults = (parts ?? []).map((part) => takeFault(part.request.name));

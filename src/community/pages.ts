@@ -3,12 +3,14 @@ import { mirvela } from "../app/mirvela";
 import { searchAndBell } from "../app/pages/frames";
 import { html } from "../app/templates/markup";
 import type { PageConfig } from "../app/types";
+import type { GifPicker } from "./gifs/gifRules";
 import type { UserRef } from "./records";
 
 declare module "../app/pages/screens" {
   interface Screens {
     activity: Screen;
     comment: Screen<{ id: number | string; focusForm?: boolean }>;
+    giphy: Screen<{ defaultText: string }, GifPicker>;
     only_activity: Screen<{ id: number; commentId?: number }>;
     preview_markdown: Screen<{ text: string }>;
     search_user: Screen<{ userFriends?: boolean; onclick: OperationName }, { onclick: OperationName; friends: UserRef[] }>;
@@ -52,4 +54,15 @@ mirvela.pages("search_user", {
     headerInput: true,
   }),
   script: () => import("./picker/searchUser"),
+});
+
+mirvela.pages("giphy", {
+  config: () => ({
+    ...aside,
+    title: html`Buscar GIF en GIPHY`,
+    headerInput: true,
+    headerNotShadow: true,
+    reloadablePosition: "top",
+  }),
+  script: () => import("./gifs/giphy"),
 });

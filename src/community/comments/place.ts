@@ -1,17 +1,16 @@
 import type { Markup } from "../../app/templates/markup";
-import { actions } from "../../ui/actions";
 import { cardsShown } from "./cards";
 
 /** Puts new cards in the place of the shown ones. What was half written under a comment that comes again is still there. */
 export function replaceCards(holder: HTMLElement, markup: Markup): void {
   const drafts = [...holder.querySelectorAll("textarea")].filter((field) => field.value);
+  // A field that leaves the document is not told that it has lost the focus.
+  holder.querySelector<HTMLElement>("textarea:focus")?.blur();
   holder.innerHTML = markup;
   for (const draft of drafts) {
     const field = holder.querySelector(`textarea[data-key="${draft.dataset.key}"]`);
     field?.closest(".replyForm")?.replaceWith(draft.closest(".replyForm")!);
   }
-  // A field that leaves the document is not told that it has lost the focus.
-  for (const draft of drafts) actions.inputBlur(draft);
   cardsShown();
 }
 

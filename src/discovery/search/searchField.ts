@@ -3,7 +3,7 @@ import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { tell } from "../../ui/overlays/tell";
-import { readTyped } from "./searchRules";
+import { readTyped, type Typed } from "./searchRules";
 
 /** How long the keys rest before the service is asked. */
 const PAUSE = 300;
@@ -14,7 +14,7 @@ interface Search {
   /** Asks with `loadList`. */
   ask(): void;
   /** The field holds no question. */
-  idle(): void;
+  idle(why: Typed): void;
 }
 
 export const searchField = (index: PageIndex): HTMLInputElement | null =>
@@ -34,7 +34,7 @@ export function followSearchField(search: Search): void {
       pause = setTimeout(search.ask, isSent ? 0 : PAUSE);
       return;
     }
-    search.idle();
+    search.idle(next);
     if (next === "tooShort")
       tell("characters2", html`Tiene que haber como mínimo una palabra de 2 caracteres.`, 6, { bottom: true });
   };

@@ -26,11 +26,6 @@ function hideHeader(): void {
   }, 350);
 }
 
-function moveToolbar(height: number): void {
-  const toolbar = document.querySelector<HTMLElement>(".id--editButtons .editButtons");
-  if (toolbar) toolbar.style.transform = `translate(0px, -${height}px)`;
-}
-
 const members = {
   inputAlignST: undefined as Timer | undefined,
   inputAlignST2: undefined as Timer | undefined,
@@ -66,12 +61,10 @@ const members = {
   formEventsNativeKeyboardShow(event: { keyboardHeight: number }): void {
     mirvela.setKeyboardHeightShow(event);
     actions.inputAlign();
-    moveToolbar(mirvela.currentKeyboardHeight);
   },
   formEventsNativeKeyboardHide(): void {
     mirvela.setKeyboardHeightHide();
     for (const scroll of document.querySelectorAll(".keyboardRoom")) scroll.classList.remove("keyboardRoom");
-    moveToolbar(mirvela.navigationBarMargin.bottom);
   },
 };
 
