@@ -7,7 +7,7 @@ import { actions } from "../ui/actions";
 import type { CollectionTab } from "./records";
 
 /** Opens a section of the current page in full, once it has come. Each `source` has its own choice of rows or cards. */
-function myFichasExpand(section: CollectionTab, mark: Mark, source: "myFichas" | "home" = "myFichas"): void {
+export function myFichasExpand(section: CollectionTab, mark: Mark, source: "myFichas" | "home" = "myFichas"): void {
   const { index } = mirvela.currentPageData;
   if (!myFichasCurrent[index]?.[section]?.[mark]) return;
   mirvela.loadPage("my_fichas_expand", `my_fichas_expand--${section}--${mark}`, { section, mark, source, index });

@@ -42,6 +42,17 @@ export function keepCollection(index: PageIndex, answer: CollectionAnswer, names
   mirvela.cleanUpWithPage(index, () => forget(index));
 }
 
+/** Lets a page start with a section of another one. Answers what that came with, or false where there is none. */
+export function lendSection(from: PageIndex, to: PageIndex, tab: CollectionTab, mark: string): CollectionData | false {
+  const entries = sectionOf(from, tab, mark);
+  const data = myFichasCurrentData[from];
+  if (!entries || !data) return false;
+  myFichasCurrent[to] = { [tab]: { [mark]: entries } };
+  myFichasCurrentData[to] = data;
+  mirvela.cleanUpWithPage(to, () => forget(to));
+  return data;
+}
+
 function cache(index: PageIndex, entries: Entry[], isWanted: () => boolean): void {
   const some = entries.slice(0, CACHED_AT_ONCE);
   const episodes = some.flatMap((entry) =>

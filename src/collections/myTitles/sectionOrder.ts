@@ -2,7 +2,7 @@ import { toList } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { combineDefault } from "../../app/values/values";
 import type { Mark } from "../../titles/records";
-import type { TitleKind } from "../records";
+import type { CollectionTab, TitleKind } from "../records";
 
 export interface SectionEntry {
   key: Mark;
@@ -52,3 +52,11 @@ export const storedSectionOrder = (): SectionOrder => completeOrder(mirvela.getD
 /** What the settings screen says of it. */
 export const sectionOrderSummary = (order = storedSectionOrder()): string =>
   kinds.flatMap((kind) => order[kind].map(({ name }) => name)).join(", ");
+
+const pendingEpisodes: SectionEntry = { key: "pending", name: "Capítulos pendientes" };
+
+export const sectionsOfTab = (order: SectionOrder, tab: CollectionTab): SectionEntry[] =>
+  tab === "episode" ? [pendingEpisodes] : order[tab];
+
+export const sectionName = (order: SectionOrder, tab: CollectionTab, mark: Mark): string =>
+  sectionsOfTab(order, tab).find(({ key }) => key === mark)?.name ?? "";
