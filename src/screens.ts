@@ -18,7 +18,6 @@ import "./titles/marks/pendingEpisodes";
 import "./titles/sheet/titleSheet";
 import "./titles/sheet/offers";
 import "./titles/floatingTabs/floatTabGroups";
-import "./titles/floatingTabs/bubble";
 import "./messaging/live/openChat";
 import "./messaging/live/presence";
 import "./messaging/live/unread";
@@ -68,7 +67,7 @@ import { fichasJs } from "./titles/fichasJs";
 import { followLostImages } from "./ui/content/lostImages";
 
 // Other screens' own components come with their scripts.
-registerComponents(import.meta.glob(["./{ui,shell,titles}/**/*.hbs", "!./**/*.page.hbs"], { eager: true }));
+registerComponents(import.meta.glob(["./{ui,shell,titles}/**/*.hbs", "!./**/*.page.hbs", "!./titles/floatingTabs/*"], { eager: true }));
 
 /** Every font that a screen may need at once; the first screen has asked for the upright letters. */
 const fonts = ['italic 1em "Roboto Variable"', "1em Icons", '1em "Icons filled"', '1em "Icons extras"'];

@@ -33,7 +33,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   list: { id: 1 },
   add_to_lists: { id: 1 },
   folder: { id: 1, filtered: false },
-  tabs_fichas: false,
+  tabs_fichas: { tabIndex: 0 },
 
   // detail
   ficha: { id: 1 },

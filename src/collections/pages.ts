@@ -3,17 +3,17 @@ import { mirvela } from "../app/mirvela";
 import { innerListFrame, listFrame, searchAndBell } from "../app/pages/frames";
 import { html } from "../app/templates/markup";
 import type { HeaderButtons, PageConfig, PageIndex } from "../app/types";
-import { picturedTitle } from "../shell/scrolling/pinnedTabs";
 import type { UserRef } from "../community/records";
 import type { FilterChanges } from "../filters/engine/filterRecord";
 import { applyWith } from "../filters/lists/applyWith";
 import type { ServerOrder } from "../filters/lists/orderSheet";
+import { picturedTitle } from "../shell/scrolling/pinnedTabs";
 import { fichasJs } from "../titles/fichasJs";
 import type { Folder, Mark } from "../titles/records";
 import { actions } from "../ui/actions";
 import { viewButton, viewOfExpanded, viewOfMyTitles } from "./myTitles/episodeView";
 import { defaultMyFichasOrder, defaultUserMyFichasOrder, sectionName } from "./myTitles/sectionOrder";
-import type { CollectionTab, ListDetail } from "./records";
+import type { CollectionTab, ListDetail, Permissions } from "./records";
 
 /** One section of the page with that index. */
 export type Expansion = { section: CollectionTab; mark: Mark; index: PageIndex };
@@ -42,6 +42,17 @@ interface ExpandedData extends SectionsData {
   next: number;
 }
 
+interface ListData {
+  /** Absent until the first answer, like the titles. */
+  list: Pick<ListDetail, "id" | "name" | "by" | "description" | "collaborators" | "config" | "orders">;
+  titles: ListDetail["fichas"];
+  isUnfolded: boolean;
+  /** It has changed while its page wasn't in front. */
+  isStale: boolean;
+  /** What the dialog that adds collaborators holds; it outlasts the way through the member picker. */
+  invitation: { users: UserRef[]; permissions: Permissions; isPicking: boolean };
+}
+
 declare module "../app/pages/screens" {
   interface Screens {
     my_fichas: Screen<false, MyTitlesData>;
@@ -52,9 +63,8 @@ declare module "../app/pages/screens" {
     settings_my_fichas_order: Screen;
     /** The panel's groups are kept as the ids of their lists. */
     lists: Screen<false, { myLists: number[][]; myListsFailed: boolean }>;
-    list: Screen<{ id: number | string; created?: boolean }, { list: Omit<ListDetail, "fichas" | "shortcutsFilters"> }>;
+    list: Screen<{ id: number | string; created?: boolean }, ListData>;
     add_to_lists: Screen<{ id: number } | { fichasId: number[] }>;
-    tabs_fichas: Screen;
   }
 }
 
@@ -71,7 +81,11 @@ mirvela.pages("my_fichas", {
 });
 
 mirvela.pages("user_my_fichas", {
-  config: ({ user }) => ({ ...innerListFrame, ...sections, title: picturedTitle(`${user.name} - Sus fichas`, user.avatar, "avatar") }),
+  config: ({ user }) => ({
+    ...innerListFrame,
+    ...sections,
+    title: picturedTitle(`${user.name} - Sus fichas`, user.avatar, "avatar"),
+  }),
   script: () => import("./myTitles/myTitles"),
 });
 
@@ -82,7 +96,11 @@ const expanded = (more?: HeaderButtons | false): PageConfig => ({
   rightMenu: true,
   rightMenuOnclick: applyWith("myFichasExpandApi"),
   headerButtons: {
-    filter: { html: html`filter_alt<span class="filtersBadge"></span>`, label: "Filtrar", function: action("myFichasExpandFilter") },
+    filter: {
+      html: html`filter_alt<span class="filtersBadge"></span>`,
+      label: "Filtrar",
+      function: action("myFichasExpandFilter"),
+    },
     order: { html: html`sort<span class="orderBadge"></span>`, label: "Ordenar", function: action("myFichasExpandOrder") },
     ...more,
   },
@@ -128,16 +146,23 @@ mirvela.pages("lists", {
 });
 
 mirvela.pages("list", {
-  config: ({ id }) => ({ ...innerListFrame, title: html`${actions.listsData[Number(id)]?.name ?? ""}`, allowAnonymous: true }),
-  script: () => import("../plainPage"),
+  config: ({ id }) => ({
+    ...innerListFrame,
+    title: html`${actions.listsData[Number(id)]?.name ?? ""}`,
+    allowAnonymous: true,
+    rightMenuOnclick: applyWith("getApiList"),
+    headerButtons: { more: action("listMenu"), ...searchAndBell },
+  }),
+  script: () => import("./list/list"),
 });
 
 mirvela.pages("add_to_lists", {
-  config: () => ({ title: html`Añadir a la lista/s`, header: "close", reloadable: false }),
-  script: () => import("../plainPage"),
-});
-
-mirvela.pages("tabs_fichas", {
-  config: () => ({ ...innerListFrame, title: html`Pestañas`, allowAnonymous: true }),
-  script: () => import("../plainPage"),
+  config: () => ({
+    title: html`Filtrar listas`,
+    header: "close",
+    headerInput: true,
+    actionSheetStandar: true,
+    reloadable: false,
+  }),
+  script: () => import("./addToLists/addToLists"),
 });

@@ -1,4 +1,5 @@
 import { platform } from "../../platform";
+import { floatTab } from "../../titles/floatingTabs/floatTab";
 import { actions } from "../../ui/actions";
 import type { Action } from "../actions/action";
 import { reportScreen } from "../frame/frame";
@@ -85,8 +86,8 @@ Object.assign(mirvela, members);
 /** Closes the foremost open overlay; answers whether there was one. */
 function closeOverlay(): boolean {
   const close = findOverlay();
-  // A menu that was opened from the overlay stands in front of it.
-  if (close && actions.dropdownMenuActived) actions.hideSelectMenu();
+  // A menu that was opened from the overlay stands in front of it; that of a tab's preview is part of it.
+  if (close && actions.dropdownMenuActived && !floatTab.contextMenuActive) actions.hideSelectMenu();
   else close?.();
   return Boolean(close);
 }
@@ -94,6 +95,7 @@ function closeOverlay(): boolean {
 function findOverlay(): (() => void) | undefined {
   if (document.querySelector(".actionSheets .actionSheet:not(.actionSheetStandar, .hide)")) return actions.actionSheetHide;
   if (document.querySelector(".dialogs .dialog:not(.hide)")) return actions.closeDialog;
+  if (floatTab.contextMenuActive) return () => floatTab.contextMenuOff();
   if (mirvela.leftMenuActive) return () => mirvela.leftMenu(false);
   if (mirvela.rightMenuActive) return () => mirvela.rightMenu(false);
   return undefined;

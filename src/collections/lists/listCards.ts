@@ -87,6 +87,12 @@ export function keepLists(lists: List[] | undefined): List[] {
 export const listCards = (lists: List[] | undefined, followingButton = true): Markup =>
   mirvela.component("lists_lists", { lists: actions.processLists(keepLists(lists), followingButton) }, false).trim() as Markup;
 
+export const ownGroups: [keyof ListGroups, heading: string, empty: string][] = [
+  ["userLists", "Tus listas", "No tienes ninguna lista"],
+  ["userCollaborateLists", "Listas en las que colaboras", "No colaboras en ninguna lista"],
+  ["userFollowsLists", "Listas que sigues", "No sigues ninguna lista"],
+];
+
 const groupsOfMember: [keyof ListGroups, heading: string, empty: string][] = [
   ["userLists", "Listas que ha creado el usuario", "No tiene ninguna lista o son privadas"],
   ["userCollaborateLists", "Listas en las que el usuario colabora", "No colabora en ninguna lista o son privadas"],

@@ -1,4 +1,5 @@
 import "./lists.css";
+import "../list/listForm";
 import "../../filters/lists/typeTabs.css";
 import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
@@ -13,9 +14,9 @@ import { applyWith } from "../../filters/lists/applyWith";
 import { applyFilters, type FilteredPage, openFilters } from "../../filters/lists/filteredPage";
 import type { ShortcutAction } from "../../shell/entry/shortcutRules";
 import { actions } from "../../ui/actions";
-import type { List, ListGroups } from "../records";
+import type { List } from "../records";
 import { loadLists, noSection, openListOrders, sectionTabs, usualListOrder } from "./browseLists";
-import { keepLists } from "./listCards";
+import { keepLists, ownGroups } from "./listCards";
 import template from "./lists.page.hbs";
 
 const apply = applyWith("listsApi");
@@ -29,12 +30,6 @@ const use: ShortcutAction = {
   icon: "list",
   action: action("mirvela.loadPage", "lists"),
 };
-
-const ownGroups: [keyof ListGroups, heading: string, empty: string][] = [
-  ["userLists", "Tus listas", "No tienes ninguna lista"],
-  ["userCollaborateLists", "Listas en las que colaboras", "No colaboras en ninguna lista"],
-  ["userFollowsLists", "Listas que sigues", "No sigues ninguna lista"],
-];
 
 /** Everybody's lists, and in the side panel the user's own. */
 export default {
@@ -108,7 +103,7 @@ function listsRightMenu(): void {
 }
 
 function listsMenu(): void {
-  actions.dropdownMenu(".mainPage .headerButtonMore", [{ text: html`Crear lista` }]);
+  actions.dropdownMenu(".mainPage .headerButtonMore", [{ text: html`Crear lista`, function: action("listsNew") }], false, true);
 }
 
 const listsApiMore = (): void => loadLists(true);

@@ -1,8 +1,8 @@
-import { listOf, recordOf, required, toList, toText } from "../../app/api/door";
+import { recordOf, required, toList } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import type { PageIndex } from "../../app/types";
 import type { FilterChanges } from "../../filters/engine/filterRecord";
-import type { ServerOrder } from "../../filters/lists/orderSheet";
+import { rightOrders } from "../../filters/lists/orderSheet";
 import type { ShortcutChip } from "../../filters/records";
 import { fichasJs } from "../../titles/fichasJs";
 import { myFichasCurrent } from "../../titles/marks/ownTitles";
@@ -21,7 +21,6 @@ export const myFichasCurrentData: Record<PageIndex, CollectionData> = {};
 /** A keen user's thousands of titles go into the caches a few at a time, so that no touch waits for them. */
 const CACHED_AT_ONCE = 150;
 
-export const rightOrders = listOf(recordOf<ServerOrder>({ name: toText }));
 const rightSettings = recordOf<UserSettings>({ orders: rightOrders });
 
 /**

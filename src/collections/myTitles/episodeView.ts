@@ -9,7 +9,10 @@ export interface ViewChoice {
 }
 
 export const viewOfMyTitles: ViewChoice = { key: "myFichasListEpisodes", rows: true };
-export const viewOfExpanded = (source: string): ViewChoice => ({ key: `myFichasExpandListEpisodes--${source}`, rows: source === "home" });
+export const viewOfExpanded = (source: string): ViewChoice => ({
+  key: `myFichasExpandListEpisodes--${source}`,
+  rows: source === "home",
+});
 
 export const showsRows = ({ key, rows }: ViewChoice): boolean => Boolean(Number(mirvela.getData(key, rows)));
 

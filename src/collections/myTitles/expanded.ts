@@ -107,7 +107,13 @@ const myFichasExpandMore = (): void => drawBatch(mirvela.currentPageData.index, 
 const myFichasExpandOrder = (): void => openOrderSheet("Orden de las fichas", ordersFor(visited()), apply, dataOf().orders);
 const myFichasExpandFilter = (): void => mirvela.rightMenu(true, apply);
 
-const operations = { myFichasExpandApi, myFichasExpandMore, myFichasExpandOrder, myFichasExpandFilter, setMyFichasExpandListEpisodes };
+const operations = {
+  myFichasExpandApi,
+  myFichasExpandMore,
+  myFichasExpandOrder,
+  myFichasExpandFilter,
+  setMyFichasExpandListEpisodes,
+};
 addToScope(operations);
 type Own = typeof operations;
 declare module "../../app/actions/scope" {

@@ -24,7 +24,14 @@ import { countTitles, myFichasCurrentData, sectionOf } from "./collection";
 import { chooseView, showsRows, viewOfMyTitles } from "./episodeView";
 import template from "./my_fichas.page.hbs";
 import { askSections, cardsFor, demonstrateSwipe, filteredPage, ordersFor, visitedBy } from "./owners";
-import { defaultMyFichasOrder, defaultUserMyFichasOrder, kindNames, sectionOrderSummary, sectionsOfTab, storedSectionOrder } from "./sectionOrder";
+import {
+  defaultMyFichasOrder,
+  defaultUserMyFichasOrder,
+  kindNames,
+  sectionOrderSummary,
+  sectionsOfTab,
+  storedSectionOrder,
+} from "./sectionOrder";
 import { myFichasEmpty, userMyFichasEmpty, userMyFichasIsPrivate } from "./sectionTexts";
 
 const KEPT_FROM_USER = 42;
@@ -205,7 +212,12 @@ function expandSection(section: CollectionTab, mark: Mark): void {
   const user = visited();
   if (!user) myFichasExpand(section, mark);
   else if (sectionOf(index, section, mark)) {
-    mirvela.loadPage("user_my_fichas_expand", `user_my_fichas_expand--${user.id}--${section}--${mark}`, { section, mark, index, user });
+    mirvela.loadPage("user_my_fichas_expand", `user_my_fichas_expand--${user.id}--${section}--${mark}`, {
+      section,
+      mark,
+      index,
+      user,
+    });
   }
 }
 

@@ -1,4 +1,5 @@
 import { type Action, action, steps } from "../../app/actions/action";
+import { listOf, recordOf, toText } from "../../app/api/door";
 import { html } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
 import type { IconName } from "../../ui/styles/icons";
@@ -19,6 +20,8 @@ export interface ServerOrder {
   id: string | number;
   name: string;
 }
+
+export const rightOrders = listOf(recordOf<ServerOrder>({ name: toText }));
 
 const ordersOfTitles = {
   az: ["Alfabéticamente a-z", "text_increase"],

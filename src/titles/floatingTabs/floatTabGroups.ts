@@ -1,18 +1,51 @@
+/** The ways into the floating tabs. Most users have none, so their script comes only when there is one to show. */
+import { toList } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { fetchScript } from "../../app/start/fetchScript";
 import { fichasJs } from "../fichasJs";
+import { forThisUser } from "../marks/sameUser";
 import type { FloatTabGroup } from "./endpoints";
 
+type Script = typeof import("./tabs");
+
+let script: Script | undefined;
+let fetching: Promise<Script> | undefined;
+
+function withTabs(step: (tabs: Script) => void): void {
+  if (script) {
+    step(script);
+    return;
+  }
+  fetching ??= fetchScript(() => import("./tabs"), () => false);
+  void fetching.then(forThisUser((tabs) => {
+    script = tabs;
+    step(tabs);
+  }));
+}
+
 const members = {
-  addToFloatTab(_titleId: number): void {
-    if (!mirvela.requiresAccount(true)) mirvela.loadPage("tabs_fichas");
+  /** Without a group's index it asks which tab is meant, where that isn't plain; false stands for a new tab of the user's. */
+  addToFloatTab(titleId: number, tabIndex: number | false | null = null): void {
+    if (mirvela.requiresAccount(true)) return;
+    // The sheet that the poster flies from is on its way out.
+    const from = document.querySelector(".actionSheet:last-child .actionSheetImage")?.getBoundingClientRect();
+    withTabs((tabs) => tabs.addToTab(titleId, tabIndex, from));
   },
+
   /** Takes the result of `user_tabs` as it comes, and puts its titles and owners into the caches too. */
-  setFloatTabs(_groups: FloatTabGroup[], _fromActionSheet = false, _animate = true): void {},
-  updateFloatTabs(_tabId: number): void {},
-  openFloatTabsTabId(_tabId: number): void {},
+  setFloatTabs(groups: FloatTabGroup[]): void {
+    if (fetching || toList(groups).length) withTabs((tabs) => tabs.takeTabs(groups));
+  },
+
+  /** The service says that a tab has changed. */
+  updateFloatTabs(tabId: number): void {
+    if (mirvela.user) withTabs((tabs) => tabs.noteChange(tabId));
+  },
+
+  openFloatTabsTabId(tabId: number): void {
+    if (mirvela.user) withTabs((tabs) => tabs.openWhenKnown(tabId));
+  },
 };
 
 export type FloatTabGroups = typeof members;
 Object.assign(fichasJs, members);
-
-mirvela.onLogout.floatTabs = () => fichasJs.setFloatTabs([]);

@@ -1,0 +1,127 @@
+import "./addToLists.css";
+import { addToScope } from "../../app/actions/scope";
+import { ask } from "../../app/api/ask";
+import { required } from "../../app/api/door";
+import { sendForm } from "../../app/api/sendForm";
+import { mirvela } from "../../app/mirvela";
+import { leavePage } from "../../app/pages/leavePage";
+import type { ParametersOf } from "../../app/pages/screens";
+import { html } from "../../app/templates/markup";
+import { registerComponents } from "../../app/templates/templates";
+import type { PageScript } from "../../app/types";
+import { searchText } from "../../app/values/text";
+import { shownPosterSize } from "../../titles/cards/posters";
+import { fichasJs } from "../../titles/fichasJs";
+import { actions } from "../../ui/actions";
+import type { ActionSheetOptions } from "../../ui/overlays/actionSheet";
+import { tell } from "../../ui/overlays/tell";
+import { keepLists, ownGroups } from "../lists/listCards";
+import template from "./add_to_lists.page.hbs";
+
+registerComponents(import.meta.glob("./action_sheet_add_to_lists.hbs", { eager: true }));
+
+type Titles = ParametersOf<"add_to_lists">;
+
+const openedWith = () => mirvela.currentPageData.parameters as Titles;
+const onPage = (selector: string) => [...document.querySelectorAll<HTMLElement>(`.mainPage ${selector}`)];
+const hideSheet = () => document.querySelector(".actionSheetStandar:not(.hide) .addToListsButtons") && actions.actionSheetHide();
+
+/** Puts one title or several into the user's lists, and takes one out of them. */
+export default {
+  template,
+
+  load(titles) {
+    const { index } = mirvela.currentPageData;
+    showSheet();
+    mirvela.event(".mainPage .headerTitle input", "input", addToListsUpdateInput);
+    ask({
+      name: "my_lists",
+      version: "v1.3",
+      vars: { subject: `lists to add to ${index}` },
+      params: "id" in titles ? { fichaId: titles.id } : { permissionToAdd: true },
+      fillsPage: true,
+      done({ result }) {
+        const groups = ownGroups.slice(0, 2).map(([key, heading, empty]) => ({ heading, empty, lists: actions.processLists(keepLists(required(result)[key]), false) }));
+        const content = document.querySelector(`${mirvela.pageSelect(index)} > .content`);
+        if (content) content.innerHTML = mirvela.template("add_to_lists", { groups }, false);
+        if (index === mirvela.currentPageData.index) enableChoice();
+      },
+    });
+  },
+
+  // A notification may open another page over this one.
+  leaving: hideSheet,
+  goBack: showSheet,
+} satisfies PageScript<"add_to_lists">;
+
+function showSheet(): void {
+  hideSheet();
+  const buttons = mirvela.component("action_sheet_add_to_lists", false);
+  actions.actionSheet({ ...sheetHeader(openedWith()), html: buttons, standar: true, fixedSize: true, bigHeader: true });
+  enableChoice();
+}
+
+function sheetHeader(titles: Titles): ActionSheetOptions {
+  const poster = (id: number) => mirvela.posterSize(fichasJs.fichasData[id]?.poster ?? "", shownPosterSize());
+  if ("id" in titles) {
+    const { title, type, year } = fichasJs.fichasData[titles.id] ?? {};
+    return { title, subtitle: [type, year].filter(Boolean).join(" · "), image: poster(titles.id) };
+  }
+  const count = titles.fichasId.length;
+  const first = titles.fichasId.slice(0, 4);
+  return {
+    title: `Añadir ${count} ${count === 1 ? "ficha" : "fichas"} a las listas`,
+    subtitle: `${first.map((id) => fichasJs.fichasData[id]?.title ?? "").join(", ")}...`,
+    images: first.map(poster),
+  };
+}
+
+/** "Añadir" waits for the lists. */
+function enableChoice(): void {
+  if (!onPage(".addToListsGroup").length) return;
+  document.querySelector(".actionSheet:not(.hide) .addToListsSend")?.removeAttribute("disabled");
+  actions.checkboxEvents();
+  addToListsUpdateInput();
+}
+
+function addToListsUpdateInput(): void {
+  const text = document.querySelector<HTMLInputElement>(".mainPage .headerTitle input")?.value.trim() ?? "";
+  const rows = onPage(".listsCheckbox");
+  for (const row of rows) row.classList.toggle("hidden", !searchText(text, row.querySelector(".listsTitle")!.textContent));
+  for (const group of onPage(".addToListsGroup")) {
+    group.classList.toggle("hidden", text !== "" && !group.querySelector(".listsCheckbox:not(.hidden)"));
+  }
+  onPage(".emptyListsResult")[0]?.classList.toggle("hidden", !rows.length || onPage(".listsCheckbox:not(.hidden)").length > 0);
+}
+
+function addToLists(): void {
+  const { index } = mirvela.currentPageData;
+  const titles = openedWith();
+  const idsOf = (box: string) => onPage(`.listsCheckbox:has(${box})`).map(({ dataset }) => Number(dataset.id));
+  const listsIdAdd = idsOf(".checkbox.active");
+  const isOne = "id" in titles;
+  if (!isOne && !listsIdAdd.length) {
+    tell("addFichasToLists", html`Debe de seleccionar al menos una lista.`, 6);
+    return;
+  }
+  sendForm({
+    name: "add_ficha_to_lists",
+    version: "v1",
+    params: isOne
+      ? { fichaId: titles.id, listsIdAdd, listsIdRemove: idsOf(".checkbox:not(.active)") }
+      : { fichaId: 0, fichasId: titles.fichasId, listsIdAdd },
+    done() {
+      if (!leavePage(index) || isOne) return;
+      const count = titles.fichasId.length;
+      const text = count === 1 ? html`Se ha añadido 1 ficha a las listas` : html`Se han añadido las ${count} fichas a las listas`;
+      tell("addFichasToLists", text, 6, { bottom: true });
+    },
+  });
+}
+
+const operations = { addToLists };
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}

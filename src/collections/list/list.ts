@@ -1,0 +1,140 @@
+import "./list.css";
+import "./listMenu";
+import { addToScope } from "../../app/actions/scope";
+import { listOf, optional, recordOf, required, toFlag, toNumber, toText } from "../../app/api/door";
+import type { ListPlace } from "../../app/api/pagedList";
+import { mirvela } from "../../app/mirvela";
+import { pageData } from "../../app/pages/pageData";
+import { registerComponents } from "../../app/templates/templates";
+import type { PageIndex, PageScript } from "../../app/types";
+import { commentBody, hideLongComments, loadComments } from "../../community/comments/thread";
+import { commentSections } from "../../community/records";
+import { applyWith } from "../../filters/lists/applyWith";
+import { adoptFilters, type FilteredPage, openFilters, titleCatalogues } from "../../filters/lists/filteredPage";
+import { openOrderSheet, rightOrders } from "../../filters/lists/orderSheet";
+import { returnToTitles, type TitleList, type TitlesLoader, titlesLoader } from "../../filters/lists/titleList";
+import { showType, typeTabs } from "../../filters/lists/typeTabs";
+import { showFilters } from "../../filters/engine/editedFilters";
+import { actions } from "../../ui/actions";
+import { collectionOrders } from "../collectionOrders";
+import { keepLists } from "../lists/listCards";
+import type { ListCollaborator, ListDetail, Permissions } from "../records";
+import { listCollaboratorsAdd } from "./collaborators";
+import template from "./list.page.hbs";
+import { cachedList, showList } from "./listHeader";
+import { listLook, redrawTitles, shownTitles, showUnfoldButton } from "./listTitles";
+
+registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
+
+const apply = applyWith("getApiList");
+
+const filtered: FilteredPage = { panel: "list_filters", ignored: ["fichaType", "order"], catalogues: titleCatalogues };
+
+const titles: TitleList<ListDetail> = {
+  ...listLook,
+  name: "list",
+  version: "v2",
+  whole: true,
+  answered: keepAnswer,
+  prepare: (_, { index }) => shownTitles(index),
+  drawn: ({ index }) => showUnfoldButton(index),
+};
+
+const getApiList: TitlesLoader = titlesLoader(filtered, titles);
+
+/** One list with its titles and its comments. */
+export default {
+  template,
+
+  load({ id }, reload = false) {
+    const { index, data } = mirvela.currentPageData;
+    const listId = Number(id);
+    if (!reload) {
+      openFilters(filtered, { listId });
+      followWidth(index);
+      // From the cache the page stands at once; else it waits behind the spinner of its frame.
+      if (cachedList(listId)) drawPage(index, listId);
+    } else {
+      // The service answers in the list's own order, which the page then takes over.
+      for (const record of [data.currentFilters, data.toApplyFilters]) record!.order = false;
+      if (isDrawn(index)) loadComments(threadOf(index, listId));
+    }
+    pageData("list")!.isStale = false;
+    getApiList({}, false, true);
+  },
+
+  goBack(info) {
+    const { invitation, isStale } = pageData("list")!;
+    if (info.windowSizeChanged) redrawTitles();
+    returnToTitles(info, filtered);
+    actions.formEvents();
+    hideLongComments();
+    if (isStale) mirvela.reloadPage();
+    if (invitation?.isPicking) listCollaboratorsAdd();
+  },
+} satisfies PageScript<"list">;
+
+const threadOf = (index: PageIndex, pageId: number) => ({ section: commentSections.list, pageId, index, form: true, more: true, order: 2 });
+
+const contentOf = (index: PageIndex) => document.querySelector(`${mirvela.pageSelect(index)} > .content`);
+const isDrawn = (index: PageIndex): boolean => Boolean(contentOf(index)?.querySelector(".listPage"));
+
+function drawPage(index: PageIndex, listId: number): void {
+  const content = contentOf(index);
+  if (!content) return;
+  const thread = threadOf(index, listId);
+  content.innerHTML = mirvela.template("list", { tabs: typeTabs(apply), comments: commentBody(thread) }, false);
+  content.classList.add("fichasScroll");
+  showList(index, listId);
+  loadComments(thread);
+  actions.tabEvents(index);
+  if (index !== mirvela.currentPageData.index) return;
+  mirvela.scrollEvents();
+  actions.tabPosition();
+  showType();
+  showFilters();
+}
+
+const bit = (value: unknown): number => Number(toFlag(value));
+
+const rightDetail = recordOf<ListDetail>({
+  description: toText,
+  orders: rightOrders,
+  config: optional(recordOf({ private: bit, notifications: bit })),
+  collaborators: listOf(recordOf<ListCollaborator>({ id: toNumber, permissions: (given) => listOf(bit)(given) as Permissions })),
+  fichas: listOf(recordOf({ by: toNumber })),
+});
+
+function keepAnswer(answer: ListDetail, { index }: ListPlace): void {
+  const data = pageData("list", index)!;
+  const { fichas, shortcutsFilters: _chips, description, collaborators, config, orders, defaultOrder, ...card } = rightDetail(answer);
+  required(toNumber(card.id) || undefined);
+  const list = keepLists([card])[0]!;
+  data.list = { id: list.id, name: list.name, by: list.by, description, collaborators, config, orders };
+  data.titles = fichas;
+  data.isUnfolded = false;
+  if (isDrawn(index)) showList(index, list.id);
+  else drawPage(index, list.id);
+  adoptFilters(index, { order: defaultOrder ?? false });
+}
+
+/** Four rows hold another number of titles once the phone is turned. */
+function followWidth(index: PageIndex): void {
+  let width = innerWidth;
+  const turned = () => {
+    if (width !== innerWidth && index === mirvela.currentPageData.index) redrawTitles();
+    width = innerWidth;
+  };
+  addEventListener("resize", turned);
+  mirvela.cleanUpWithPage(index, () => removeEventListener("resize", turned));
+}
+
+const listOrder = (): void => openOrderSheet("Orden de las fichas", collectionOrders, apply, pageData("list")?.list?.orders);
+const listFichaFilter = (): void => mirvela.rightMenu(true, apply);
+
+const operations = { getApiList, listOrder, listFichaFilter };
+addToScope(operations);
+type Own = typeof operations;
+declare module "../../app/actions/scope" {
+  interface Scope extends Own {}
+}

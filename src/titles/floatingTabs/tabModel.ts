@@ -1,0 +1,147 @@
+/** The user's changes to his tabs: each shows at once, and then goes to the service in as few requests as will do. */
+import { ask } from "../../app/api/ask";
+import { required, toNumber } from "../../app/api/door";
+import { afterAllAnswers } from "../../app/api/request";
+import { mirvela } from "../../app/mirvela";
+import { closeGroup, createGroup, showTiles } from "./bubble";
+import { floatTabs, screenKey, type Tab } from "./tabState";
+
+const REMOVALS_WAIT = 2000;
+
+/** Tabs that the user has closed and that answers on their way may still list. */
+export const closedTabs = new Set<Tab>();
+
+let nextIndex = 0;
+let removalsTimer: ReturnType<typeof setTimeout> | undefined;
+
+export const isOwn = (tab: Tab): boolean => tab.owner === mirvela.user?.id;
+export const isInFront = (tab: Tab): boolean => mirvela.currentPageData.historyKey === screenKey(tab.index);
+export const tabWithId = (tabId: number): Tab | undefined => [...floatTabs.values()].find(({ id }) => id === tabId);
+
+export function openTab(known: Pick<Tab, "id" | "owner" | "titles">, delay = 0): Tab {
+  const tab: Tab = { ...known, index: nextIndex++, held: new Map(), removals: new Set() };
+  floatTabs.set(tab.index, tab);
+  createGroup(tab, delay);
+  return tab;
+}
+
+/** The tab's screen shows what the service has now: at once, or when the user returns to it. */
+export function refreshScreen(tab: Tab): void {
+  if (isInFront(tab)) mirvela.reloadPage();
+  else tab.isChanged = true;
+}
+
+/** `from` is where the poster flies from. */
+export function addTitle(tab: Tab, titleId: number, from?: DOMRect): void {
+  if (!tab.titles.has(titleId)) {
+    tab.titles.set(titleId, mirvela.user!.id);
+    tab.removals.delete(titleId);
+    tab.held.set(titleId, true);
+    showTiles(tab, from && { titleId, from });
+    if (tab.id) sendAdded(tab, tab.id, titleId);
+  }
+  if (!tab.id && !tab.createdWith) create(tab);
+}
+
+function sendAdded(tab: Tab, tabId: number, fichaId: number | number[]): void {
+  ask({ name: "add_ficha_in_tab", version: "v1", vars: { type: "set" }, params: { fichaId, tabId }, done: () => refreshScreen(tab) });
+  release(tab, [fichaId].flat());
+}
+
+/** Ends the hold on titles that the service has been told of, once no answer from before is left to come. */
+function release(tab: Tab, titleIds: number[]): void {
+  afterAllAnswers(() => {
+    for (const id of titleIds) if (!tab.removals.has(id)) tab.held.delete(id);
+  });
+}
+
+/** After a failure the next title tries again. */
+function create(tab: Tab): void {
+  const [fichaId = 0] = tab.titles.keys();
+  tab.createdWith = fichaId;
+  ask({
+    name: "add_ficha_in_tab",
+    version: "v1",
+    vars: { type: "set" },
+    params: { fichaId },
+    done: ({ result }) => takeId(tab, toNumber(required(result?.id)), [fichaId]),
+    failed() {
+      tab.createdWith = undefined;
+      closedTabs.delete(tab);
+    },
+  });
+}
+
+/** The service has made the tab with these titles; it now gets what the user has done meanwhile. */
+export function takeId(tab: Tab, tabId: number, sent: number[]): void {
+  Object.assign(tab, { id: tabId, createdWith: undefined, isNew: true });
+  if (closedTabs.has(tab)) {
+    sendClose(tab, tabId);
+    return;
+  }
+  const added = [...tab.titles.keys()].filter((id) => !sent.includes(id));
+  tab.removals = new Set(sent.filter((id) => tab.held.get(id) === false));
+  if (tab.removals.size) sendRemovals();
+  if (added.length) sendAdded(tab, tabId, added);
+  else refreshScreen(tab);
+  release(tab, sent);
+  afterAllAnswers(() => Object.assign(tab, { isNew: false }));
+}
+
+/** Removals that follow each other closely travel together. */
+export function removeTitle(tab: Tab, titleId: number): void {
+  tab.titles.delete(titleId);
+  tab.held.set(titleId, false);
+  tab.removals.add(titleId);
+  showTiles(tab);
+  clearTimeout(removalsTimer);
+  removalsTimer = setTimeout(sendRemovals, REMOVALS_WAIT);
+}
+
+function sendRemovals(): void {
+  for (const tab of floatTabs.values()) if (tab.id && tab.removals.size) sendRemovalsOf(tab, tab.id);
+}
+
+function sendRemovalsOf(tab: Tab, tabId: number): void {
+  const fichaId = [...tab.removals];
+  tab.removals.clear();
+  ask({ name: "remove_ficha_from_tab", version: "v1", vars: { type: "set" }, params: { fichaId, tabId } });
+  release(tab, fichaId);
+}
+
+export function emptyTab(tab: Tab): void {
+  const titleIds = [...tab.titles.keys(), ...tab.removals];
+  for (const id of titleIds) tab.held.set(id, false);
+  tab.titles.clear();
+  tab.removals.clear();
+  showTiles(tab);
+  if (!tab.id) return;
+  ask({ name: "remove_ficha_from_tab", version: "v1", vars: { type: "set" }, params: { tabId: tab.id, allFichas: true } });
+  release(tab, titleIds);
+}
+
+/** Its owner ends a tab, others leave it. One that is just being made is closed when its id has come. */
+export function closeTab(tab: Tab): void {
+  forgetTab(tab);
+  if (tab.id || tab.createdWith) closedTabs.add(tab);
+  if (!tab.id) return;
+  // The tab goes on without him, and shouldn't keep what he has taken out.
+  if (!isOwn(tab) && tab.removals.size) sendRemovalsOf(tab, tab.id);
+  sendClose(tab, tab.id);
+}
+
+function sendClose(tab: Tab, tabId: number): void {
+  ask({ name: "close_tab", version: "v1", vars: { type: "set" }, params: { tabId } });
+  afterAllAnswers(() => closedTabs.delete(tab));
+}
+
+export function forgetTab(tab: Tab, animate = true): void {
+  floatTabs.delete(tab.index);
+  closeGroup(tab.index, animate);
+}
+
+mirvela.onLogout.floatTabs = () => {
+  clearTimeout(removalsTimer);
+  closedTabs.clear();
+  for (const tab of floatTabs.values()) forgetTab(tab, false);
+};
