@@ -67,7 +67,9 @@ import { fichasJs } from "./titles/fichasJs";
 import { followLostImages } from "./ui/content/lostImages";
 
 // Other screens' own components come with their scripts.
-registerComponents(import.meta.glob(["./{ui,shell,titles}/**/*.hbs", "!./**/*.page.hbs", "!./titles/floatingTabs/*"], { eager: true }));
+registerComponents(
+  import.meta.glob(["./{ui,shell,titles}/**/*.hbs", "!./**/*.page.hbs", "!./titles/floatingTabs/*"], { eager: true }),
+);
 
 /** Every font that a screen may need at once; the first screen has asked for the upright letters. */
 const fonts = ['italic 1em "Roboto Variable"', "1em Icons", '1em "Icons filled"', '1em "Icons extras"'];

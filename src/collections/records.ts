@@ -2,8 +2,7 @@ import type { UserRef } from "../community/records";
 import type { FilteredTitles } from "../filters/endpoints";
 import type { ServerOrder } from "../filters/lists/orderSheet";
 import type { ShortcutChip } from "../filters/records";
-import type { AddedFicha } from "../titles/floatingTabs/endpoints";
-import type { Ficha, Folder, Mark } from "../titles/records";
+import type { AddedFicha, Ficha, Folder, Mark } from "../titles/records";
 
 /** A named collection of titles that a user has made. */
 export interface List {

@@ -61,6 +61,9 @@ export interface FichaUser {
   viewedAvailableEpisodes?: number;
 }
 
+/** A title of a list or a tab, with the id of the user who has added it. */
+export type AddedFicha = Ficha & { by: number };
+
 /** Several titles shown as one card. */
 export interface Folder {
   isFolder: true;

@@ -1,5 +1,5 @@
 import { ifGiven, listOf, optional, recordOf, toFlag, toNumber } from "../app/api/door";
-import type { Availability, Episode, EpisodeEntry, EpisodeUser, Ficha, FichaUser, Folder, Season } from "./records";
+import type { AddedFicha, Availability, Episode, EpisodeEntry, EpisodeUser, Ficha, FichaUser, Folder, Season } from "./records";
 
 /** The door for titles, seasons and episodes. The caches and `fichasToHtml` pass all that they get through it. */
 
@@ -42,6 +42,8 @@ export const rightFicha = recordOf<Ficha>({
   season: optional(rightSeason),
   user: optional(rightFichaUser),
 });
+
+export const rightAdded = listOf(recordOf<AddedFicha>({ id: toNumber, by: toNumber }));
 
 const rightFolder = recordOf<Folder>({ id: toNumber, fichas: listOf(rightFicha) });
 

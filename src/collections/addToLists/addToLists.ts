@@ -41,7 +41,11 @@ export default {
       params: "id" in titles ? { fichaId: titles.id } : { permissionToAdd: true },
       fillsPage: true,
       done({ result }) {
-        const groups = ownGroups.slice(0, 2).map(([key, heading, empty]) => ({ heading, empty, lists: actions.processLists(keepLists(required(result)[key]), false) }));
+        const groups = ownGroups.slice(0, 2).map(([key, heading, empty]) => ({
+          heading,
+          empty,
+          lists: actions.processLists(keepLists(required(result)[key]), false),
+        }));
         const content = document.querySelector(`${mirvela.pageSelect(index)} > .content`);
         if (content) content.innerHTML = mirvela.template("add_to_lists", { groups }, false);
         if (index === mirvela.currentPageData.index) enableChoice();

@@ -24,7 +24,11 @@ const switches = [
 ];
 
 const form = (permissions: Permissions, above: { users: UserRef[] } | { member: Markup }): Markup =>
-  mirvela.component("list_collaborators", { ...above, switches: switches.map((each, i) => ({ ...each, active: permissions[i] })) }, false);
+  mirvela.component(
+    "list_collaborators",
+    { ...above, switches: switches.map((each, i) => ({ ...each, active: permissions[i] })) },
+    false,
+  );
 
 const chosenPermissions = () => switches.map(({ name }) => Number(valueInDialog(name))) as Permissions;
 
@@ -45,7 +49,9 @@ function listCollaborators(editable = false): void {
   data.invitation = { users: [], permissions: [1, 1, 0], isPicking: false };
   const rows = data.list.collaborators.map((member) => ({
     ...member,
-    button: editable ? { icon: "edit" as const, label: "Editar a", onclick: action("listCollaboratorsEdit", member.id) } : undefined,
+    button: editable
+      ? { icon: "edit" as const, label: "Editar a", onclick: action("listCollaboratorsEdit", member.id) }
+      : undefined,
   }));
   const invite = editable ? [{ text: "Añadir colaboradores", function: action("listCollaboratorsAdd") }] : [];
   membersDialog("Colaboradores de la lista", rows, "Esta lista no tiene colaboradores", ...invite);

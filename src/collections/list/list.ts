@@ -9,12 +9,13 @@ import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
 import { commentBody, hideLongComments, loadComments } from "../../community/comments/thread";
 import { commentSections } from "../../community/records";
+import { showFilters } from "../../filters/engine/editedFilters";
 import { applyWith } from "../../filters/lists/applyWith";
 import { adoptFilters, type FilteredPage, openFilters, titleCatalogues } from "../../filters/lists/filteredPage";
 import { openOrderSheet, rightOrders } from "../../filters/lists/orderSheet";
 import { returnToTitles, type TitleList, type TitlesLoader, titlesLoader } from "../../filters/lists/titleList";
 import { showType, typeTabs } from "../../filters/lists/typeTabs";
-import { showFilters } from "../../filters/engine/editedFilters";
+import { rightAdded } from "../../titles/rightRecords";
 import { actions } from "../../ui/actions";
 import { collectionOrders } from "../collectionOrders";
 import { keepLists } from "../lists/listCards";
@@ -74,7 +75,14 @@ export default {
   },
 } satisfies PageScript<"list">;
 
-const threadOf = (index: PageIndex, pageId: number) => ({ section: commentSections.list, pageId, index, form: true, more: true, order: 2 });
+const threadOf = (index: PageIndex, pageId: number) => ({
+  section: commentSections.list,
+  pageId,
+  index,
+  form: true,
+  more: true,
+  order: 2,
+});
 
 const contentOf = (index: PageIndex) => document.querySelector(`${mirvela.pageSelect(index)} > .content`);
 const isDrawn = (index: PageIndex): boolean => Boolean(contentOf(index)?.querySelector(".listPage"));
@@ -102,12 +110,21 @@ const rightDetail = recordOf<ListDetail>({
   orders: rightOrders,
   config: optional(recordOf({ private: bit, notifications: bit })),
   collaborators: listOf(recordOf<ListCollaborator>({ id: toNumber, permissions: (given) => listOf(bit)(given) as Permissions })),
-  fichas: listOf(recordOf({ by: toNumber })),
+  fichas: rightAdded,
 });
 
 function keepAnswer(answer: ListDetail, { index }: ListPlace): void {
   const data = pageData("list", index)!;
-  const { fichas, shortcutsFilters: _chips, description, collaborators, config, orders, defaultOrder, ...card } = rightDetail(answer);
+  const {
+    fichas,
+    shortcutsFilters: _chips,
+    description,
+    collaborators,
+    config,
+    orders,
+    defaultOrder,
+    ...card
+  } = rightDetail(answer);
   required(toNumber(card.id) || undefined);
   const list = keepLists([card])[0]!;
   data.list = { id: list.id, name: list.name, by: list.by, description, collaborators, config, orders };

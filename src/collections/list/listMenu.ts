@@ -18,7 +18,12 @@ function listMenu(): void {
   const { list } = pageData("list")!;
   const { id, created } = mirvela.currentPageData.parameters || {};
   const userId = mirvela.user?.id ?? 0;
-  const row = (text: string, materialIcon: IconName, tap: Action) => ({ text: html`${text}`, materialIcon, function: list && tap, disabled: !list });
+  const row = (text: string, materialIcon: IconName, tap: Action) => ({
+    text: html`${text}`,
+    materialIcon,
+    function: list && tap,
+    disabled: !list,
+  });
   const isOwner = userId > 0 && (created || cachedList(Number(id))?.by.id === userId);
   const rows = isOwner
     ? [

@@ -28,7 +28,8 @@ export function shownTitles(index: PageIndex): TitleRecord[] {
   const { list, titles = [], isUnfolded } = pageData("list", index)!;
   return titles.slice(0, isUnfolded ? undefined : foldedCount()).map((title) => ({
     ...(asItIsNow(title) as TitleRecord),
-    cross: list && mayRemove(list, mirvela.user?.id, title.by) ? { function: action("removeFichaFromList", title.id) } : undefined,
+    cross:
+      list && mayRemove(list, mirvela.user?.id, title.by) ? { function: action("removeFichaFromList", title.id) } : undefined,
   }));
 }
 

@@ -41,7 +41,8 @@ if (mirvela.currentPageData.config.floatTab === false) floatTab.hide();
 followBubble();
 
 export const frameOf = (index: number) => bubble.querySelector<HTMLElement>(`.floatTabItem--${index} > .floatTab9Items`);
-export const posterOf = (titleId: number): string => mirvela.posterSize(fichasJs.fichasData[titleId]?.poster ?? "", shownPosterSize());
+export const posterOf = (titleId: number): string =>
+  mirvela.posterSize(fichasJs.fichasData[titleId]?.poster ?? "", shownPosterSize());
 
 function putInSlot(tile: HTMLElement, slot: number): HTMLElement {
   tile.style.setProperty("--column", String(slot % 3));
@@ -79,7 +80,9 @@ export function showTiles({ index, titles }: Tab, flight?: Flight): void {
   const frame = frameOf(index);
   if (!frame) return;
   const shown = [...titles.keys()].slice(0, SLOTS);
-  const drawn = new Map(Array.from(frame.querySelectorAll<HTMLElement>("[data-id]:not(.hide)"), (tile) => [Number(tile.dataset.id), tile]));
+  const drawn = new Map(
+    Array.from(frame.querySelectorAll<HTMLElement>("[data-id]:not(.hide)"), (tile) => [Number(tile.dataset.id), tile]),
+  );
   if (flight || String([...drawn.keys()]) !== String(shown)) highlight();
   for (const [id, tile] of drawn) {
     if (shown.includes(id)) continue;

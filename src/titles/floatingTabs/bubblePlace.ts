@@ -47,7 +47,8 @@ function repositionFloatTab(wanted: Position, animate: boolean): Position {
 }
 
 export function placeAsStored(animate: boolean): void {
-  if (floatTabs.size && !isHeld) repositionFloatTab({ pageX: AT_EDGE, pageY: AT_EDGE, ...mirvela.getData("floatTabPosition") }, animate);
+  if (floatTabs.size && !isHeld)
+    repositionFloatTab({ pageX: AT_EDGE, pageY: AT_EDGE, ...mirvela.getData("floatTabPosition") }, animate);
 }
 
 export function followBubble(): void {

@@ -1,9 +1,6 @@
 import type { UserRef } from "../../community/records";
 import type { FilteredTitles, TitleQuery } from "../../filters/endpoints";
-import type { Ficha } from "../records";
-
-/** A title of a list or a tab, with the id of the user who has added it. */
-export type AddedFicha = Ficha & { by: number };
+import type { AddedFicha } from "../records";
 
 /** Some titles that a user keeps at hand, and may share with others. */
 export interface FloatTabGroup {

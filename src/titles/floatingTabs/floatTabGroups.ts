@@ -16,11 +16,16 @@ function withTabs(step: (tabs: Script) => void): void {
     step(script);
     return;
   }
-  fetching ??= fetchScript(() => import("./tabs"), () => false);
-  void fetching.then(forThisUser((tabs) => {
-    script = tabs;
-    step(tabs);
-  }));
+  fetching ??= fetchScript(
+    () => import("./tabs"),
+    () => false,
+  );
+  void fetching.then(
+    forThisUser((tabs) => {
+      script = tabs;
+      step(tabs);
+    }),
+  );
 }
 
 const members = {

@@ -5,7 +5,7 @@ import type { UserRef } from "../../community/records";
 import { applyWith } from "../../filters/lists/applyWith";
 import { picturedTitle } from "../../shell/scrolling/pinnedTabs";
 import { actions } from "../../ui/actions";
-import type { AddedFicha } from "./endpoints";
+import type { AddedFicha } from "../records";
 import { floatTabs } from "./tabState";
 
 declare module "../../app/pages/screens" {
@@ -17,7 +17,8 @@ declare module "../../app/pages/screens" {
 
 function heading(tabIndex: number) {
   const owner = floatTabs.get(tabIndex)?.owner;
-  if (owner === undefined || owner === mirvela.user?.id) return picturedTitle("Mis pestañas", mirvela.user?.avatar ?? "", "avatar");
+  if (owner === undefined || owner === mirvela.user?.id)
+    return picturedTitle("Mis pestañas", mirvela.user?.avatar ?? "", "avatar");
   const { name = "", avatar = "" } = actions.usersData[owner] ?? {};
   return picturedTitle(`Pestañas de ${name}`, avatar, "avatar");
 }

@@ -49,7 +49,7 @@ const members = {
     bubble.classList.remove("previewed");
     highlight();
     preview.classList.add("hide");
-    if (animate) preview.animate(asGroup(preview, tabIndex), growth()).onfinish = () => preview.remove();
+    if (animate) preview.animate([asGroup(preview, tabIndex)], growth()).onfinish = () => preview.remove();
     else preview.remove();
   },
 };
@@ -78,5 +78,10 @@ function openMenu(tab: Tab, { top, left }: { top: number; left: number }): void 
   const rows = [row("Compartir", "share", action("tabsFichasShareSheet", tab.index)), ...endingRows(tab)];
   const closing = rows.map((each) => ({ ...each, function: steps(action("floatTab.contextMenuOff"), each.function) }));
   const place = { top: top + SIZE + 20, left: left + 24, width: SIZE - 48 };
-  actions.dropdownMenu(false, closing, false, true, false, { ...place, class: "dropdownMenu--floatTab", zIndex: 9, notDarkenApp: true });
+  actions.dropdownMenu(false, closing, false, true, false, {
+    ...place,
+    class: "dropdownMenu--floatTab",
+    zIndex: 9,
+    notDarkenApp: true,
+  });
 }

@@ -44,7 +44,13 @@ export function addTitle(tab: Tab, titleId: number, from?: DOMRect): void {
 }
 
 function sendAdded(tab: Tab, tabId: number, fichaId: number | number[]): void {
-  ask({ name: "add_ficha_in_tab", version: "v1", vars: { type: "set" }, params: { fichaId, tabId }, done: () => refreshScreen(tab) });
+  ask({
+    name: "add_ficha_in_tab",
+    version: "v1",
+    vars: { type: "set" },
+    params: { fichaId, tabId },
+    done: () => refreshScreen(tab),
+  });
   release(tab, [fichaId].flat());
 }
 

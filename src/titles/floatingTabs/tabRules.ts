@@ -12,7 +12,9 @@ export function mergeTitles({ titles, held }: Pick<Tab, "titles" | "held">, list
 
 /** Titles as lines of text, to be shared or copied. */
 export const titlesText = (titles: Pick<Ficha, "title" | "year" | "rating" | "url">[], withLinks = false): string =>
-  titles.map(({ title, year, rating, url }) => `${title} (${year}) | ${ratingText(rating)}★${withLinks && url ? ` | ${url}` : ""}\n`).join("");
+  titles
+    .map(({ title, year, rating, url }) => `${title} (${year}) | ${ratingText(rating)}★${withLinks && url ? ` | ${url}` : ""}\n`)
+    .join("");
 
 export interface Position {
   pageX: number;

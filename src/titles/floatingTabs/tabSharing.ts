@@ -14,7 +14,7 @@ import { cancel } from "../../ui/overlays/formDialog";
 import { tell } from "../../ui/overlays/tell";
 import type { IconName } from "../../ui/styles/icons";
 import { fichasJs } from "../fichasJs";
-import type { AddedFicha } from "./endpoints";
+import type { AddedFicha } from "../records";
 import { isInFront, isOwn, refreshScreen } from "./tabModel";
 import { titlesText } from "./tabRules";
 import { floatTabs, type Tab } from "./tabState";
@@ -24,7 +24,8 @@ export const row = (text: string, materialIcon: IconName, tap: Action) => ({ tex
 export const separator = { separator: true };
 
 /** Only its owner lets others into a tab. */
-export const inviteRows = (tab: Tab) => (isOwn(tab) ? [row("Compartir con otro usuario", "person_add", action("shareFloatTab", tab.index))] : []);
+export const inviteRows = (tab: Tab) =>
+  isOwn(tab) ? [row("Compartir con otro usuario", "person_add", action("shareFloatTab", tab.index))] : [];
 
 export function endingRows(tab: Tab): MenuItem[] {
   const close = action("closeFloatTab", tab.index);
@@ -37,7 +38,8 @@ export const localTitles = ({ titles }: Tab): AddedFicha[] =>
   [...titles].flatMap(([id, by]) => (fichasJs.fichasData[id] ? { ...fichasJs.fichasData[id], by } : []));
 
 /** On its own screen a tab is what that shows: filtered, ordered and no more than one answer. */
-export const meantTitles = (tab: Tab): AddedFicha[] => (isInFront(tab) && pageData("tabs_fichas")?.currentFichas) || localTitles(tab);
+export const meantTitles = (tab: Tab): AddedFicha[] =>
+  (isInFront(tab) && pageData("tabs_fichas")?.currentFichas) || localTitles(tab);
 
 function tabsFichasShareSheet(tabIndex: number): void {
   const tab = floatTabs.get(tabIndex);

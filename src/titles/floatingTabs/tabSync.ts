@@ -5,8 +5,9 @@ import { mirvela } from "../../app/mirvela";
 import type { UserRef } from "../../community/records";
 import { actions } from "../../ui/actions";
 import { fichasJs } from "../fichasJs";
+import { rightAdded } from "../rightRecords";
 import { showTiles } from "./bubble";
-import type { AddedFicha, FloatTabGroup } from "./endpoints";
+import type { FloatTabGroup } from "./endpoints";
 import { closedTabs, forgetTab, openTab, refreshScreen, tabWithId, takeId } from "./tabModel";
 import { mergeTitles } from "./tabRules";
 import { floatTabs, screenKey, type Tab } from "./tabState";
@@ -14,8 +15,9 @@ import { floatTabs, screenKey, type Tab } from "./tabState";
 const NOTICES_WAIT = 2000;
 const OPENING_WAITS = 10_000;
 
-export const rightAdded = listOf(recordOf<AddedFicha>({ id: toNumber, by: toNumber }));
-const rightGroups = listOf(recordOf<FloatTabGroup>({ id: toNumber, by: recordOf<UserRef>({ id: toNumber }), fichas: rightAdded }));
+const rightGroups = listOf(
+  recordOf<FloatTabGroup>({ id: toNumber, by: recordOf<UserRef>({ id: toNumber }), fichas: rightAdded }),
+);
 
 /** The tabs that have changed since the service was last asked, while it is too early to ask again. */
 let notices: Set<number> | undefined;
@@ -38,14 +40,20 @@ export function takeTabs(answer: FloatTabGroup[]): void {
 function takeTab(group: FloatTabGroup, place: number): void {
   const { id, by, fichas } = group;
   const isMadeBy = (tab: Tab) => !tab.id && tab.owner === by.id && fichas.some((title) => tab.held.has(title.id));
-  const tab = tabWithId(id) ?? [...closedTabs].find((each) => each.id === id) ?? [...floatTabs.values(), ...closedTabs].find(isMadeBy);
+  const tab =
+    tabWithId(id) ?? [...closedTabs].find((each) => each.id === id) ?? [...floatTabs.values(), ...closedTabs].find(isMadeBy);
   if (!tab) {
     openTab({ id, owner: by.id, titles: new Map(fichas.map((title) => [title.id, title.by])) }, 150 * place);
     return;
   }
   if (closedTabs.has(tab) || tab.createdWith) return;
   // The service had made it after all: only its answer was lost.
-  if (!tab.id) takeId(tab, id, fichas.map((title) => title.id));
+  if (!tab.id)
+    takeId(
+      tab,
+      id,
+      fichas.map((title) => title.id),
+    );
   tab.titles = mergeTitles(tab, fichas);
   showTiles(tab);
 }

@@ -37,11 +37,16 @@ function floatTabsSelectUser(titleId: number): void {
     imageBorderRadius: 24,
     function: action("fichasJs.addToFloatTab", titleId, tab?.index ?? false),
   });
-  const shared = all.filter((tab) => !isOwn(tab)).map((tab) => {
-    const { name = "", avatar } = actions.usersData[tab.owner] ?? {};
-    return row(html`Abrir en las pestañas de <b>${name}</b>`, avatar, tab);
+  const shared = all
+    .filter((tab) => !isOwn(tab))
+    .map((tab) => {
+      const { name = "", avatar } = actions.usersData[tab.owner] ?? {};
+      return row(html`Abrir en las pestañas de <b>${name}</b>`, avatar, tab);
+    });
+  actions.actionSheet({
+    ...titleHeader(titleId),
+    sheets: [row(html`Abrir en mis pestañas`, mirvela.user?.avatar, own), ...shared],
   });
-  actions.actionSheet({ ...titleHeader(titleId), sheets: [row(html`Abrir en mis pestañas`, mirvela.user?.avatar, own), ...shared] });
 }
 
 function removeAllFichasFromTabs(tabIndex: number): void {

@@ -24,11 +24,12 @@ import { confirmDialog } from "../../ui/overlays/confirmDialog";
 import { tell } from "../../ui/overlays/tell";
 import type { TitleRecord } from "../cards/cardModel";
 import { fichasJs } from "../fichasJs";
-import type { AddedFicha, TabTitles } from "./endpoints";
+import type { AddedFicha } from "../records";
+import { rightAdded } from "../rightRecords";
+import type { TabTitles } from "./endpoints";
 import { isOwn, removeTitle } from "./tabModel";
 import { endingRows, inviteRows, localTitles, meantTitles, row, separator } from "./tabSharing";
 import { floatTabs, type Tab } from "./tabState";
-import { rightAdded } from "./tabSync";
 import template from "./tabs_fichas.page.hbs";
 
 const NO_SUCH_TAB = 22;
@@ -106,7 +107,10 @@ function keepTitles(index: PageIndex, titles: AddedFicha[]): TitleRecord[] {
   const kept = titles.filter(({ id }) => tab?.held.get(id) !== false);
   pageData("tabs_fichas", index)!.currentFichas = kept;
   const mayRemove = (by: number) => tab && (isOwn(tab) || by === mirvela.user?.id);
-  return kept.map((title) => ({ ...title, cross: mayRemove(title.by) ? { function: action("removeFichaFromTabs", title.id) } : undefined }));
+  return kept.map((title) => ({
+    ...title,
+    cross: mayRemove(title.by) ? { function: action("removeFichaFromTabs", title.id) } : undefined,
+  }));
 }
 
 function showTabsFichas(titles: AddedFicha[]): void {
@@ -151,7 +155,10 @@ function usersInTabs(): void {
   const tab = tabOf();
   const rows = (pageData("tabs_fichas")?.sharedUsers ?? []).map((member) => ({
     ...member,
-    button: tab && isOwn(tab) ? { icon: "close" as const, label: "Retirar a", onclick: action("removeUserFromFloatTab", member.id) } : undefined,
+    button:
+      tab && isOwn(tab)
+        ? { icon: "close" as const, label: "Retirar a", onclick: action("removeUserFromFloatTab", member.id) }
+        : undefined,
   }));
   membersDialog("Usuarios en las pestañas", rows, "No hay ningún usuario");
 }
@@ -161,7 +168,9 @@ function removeUserFromFloatTab(userId: number, confirmed = false): void {
   if (!tabId || !data) return;
   if (!confirmed) {
     const question = "¿Seguro que quiere retirar este usuario de las pestañas compartidas?";
-    confirmDialog("Retirar usuario de las pestañas", question, "Retirar", action("removeUserFromFloatTab", userId, true), { height: 232 });
+    confirmDialog("Retirar usuario de las pestañas", question, "Retirar", action("removeUserFromFloatTab", userId, true), {
+      height: 232,
+    });
     return;
   }
   ask({
