@@ -1,8 +1,12 @@
 import type { ListFields, PermissionFields } from "../../src/collections/endpoints.ts";
 import type { Permissions } from "../../src/collections/records.ts";
+import { html } from "../../src/app/templates/markup.ts";
+import type { Title } from "../catalogue/title.ts";
+import { notify } from "../messaging/notifications.ts";
+import { posterImage } from "../pictures/images.ts";
 import { type Call, codes, found, refuse, set } from "../server/endpoint.ts";
 import { part } from "../server/part.ts";
-import { listsOf, permissionsOf, type StoredList, visibleList } from "./lists.ts";
+import { listsOf, maySeeList, permissionsOf, type StoredList, visibleList } from "./lists.ts";
 import { addTitles } from "./shelf.ts";
 
 const MOST_LISTS = 12;
@@ -54,13 +58,25 @@ set("edit_list", "v1", (call) => {
 
 set("delete_list", "v1", (call) => ({ result: listsOf(call.state).delete(ownList(call).id) }));
 
+/** The owner, the collaborators and the followers learn what has come into a list. */
+function tellOfTitles({ state, account }: Call, list: StoredList, added: Title[]): void {
+  if (!added.length) return;
+  const what = added.length > 1 ? `${added.length} fichas` : added[0]!.name;
+  const addedFichas = added.map(({ id }) => ({ id, poster: posterImage(id) }));
+  for (const member of new Set([list.owner, ...list.collaborators.keys(), ...list.followers])) {
+    if (member === account || !maySeeList(list, member)) continue;
+    const text = html`Ha añadido <b>${what}</b> a la lista <b>${list.name}</b>`;
+    notify(state, member, { section: 6, title: html`${account.name}`, text, list: { id: list.id, by: account.ref, addedFichas } });
+  }
+}
+
 /** The app names every list that it shows, so what the user may not change stays as it is, without a refusal. */
 set("add_ficha_to_lists", "v1", (call) => {
   const titleId = call.number("fichaId");
   const named = (name: "listsIdAdd" | "listsIdRemove") => call.numbers(name).flatMap((id) => listsOf(call.state).get(id) ?? []);
   for (const list of named("listsIdAdd")) {
     const [mayAdd] = permissionsOf(list, call.account);
-    if (mayAdd) addTitles(call, list.titles, [titleId, ...call.numbers("fichasId")]);
+    if (mayAdd) tellOfTitles(call, list, addTitles(call, list.titles, [titleId, ...call.numbers("fichasId")]));
   }
   for (const list of named("listsIdRemove")) {
     const [, removesOwn, removesAll] = permissionsOf(list, call.account);
@@ -78,7 +94,12 @@ const permissionsIn = (call: Call<keyof PermissionFields>): Permissions => [
 set("add_collaborators_to_list", "v1", (call) => {
   const list = ownList(call);
   const invited = call.numbers("users").map((id) => found(call.state.users.withId(id)));
-  for (const user of invited) if (user !== list.owner) list.collaborators.set(user, permissionsIn(call));
+  const { id, name, owner } = list;
+  for (const user of invited.filter((user) => user !== owner)) {
+    const text = html`Te ha añadido como colaborador de la lista <b>${name}</b>`;
+    if (!list.collaborators.has(user)) notify(call.state, user, { section: 6, title: html`${owner.name}`, text, list: { id, by: owner.ref } });
+    list.collaborators.set(user, permissionsIn(call));
+  }
   return { result: true };
 });
 

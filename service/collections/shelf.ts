@@ -8,9 +8,11 @@ import type { User } from "../users/users.ts";
 /** The titles of a list or a tab by id, in the order of their coming, with who added each and when. */
 export type Shelf = Map<number, { by: User; time: number }>;
 
-/** The asking user adds those that aren't there yet. */
-export function addTitles({ state, account }: Call, shelf: Shelf, ids: number[]): void {
-  for (const id of ids) if (state.catalogue.title(id) && !shelf.has(id)) shelf.set(id, { by: account, time: state.clock.now() });
+/** The asking user adds those that aren't there yet, which are the result. */
+export function addTitles({ state, account }: Call, shelf: Shelf, ids: number[]): Title[] {
+  const added = ids.flatMap((id) => (!shelf.has(id) && state.catalogue.title(id)) || []);
+  for (const { id } of added) shelf.set(id, { by: account, time: state.clock.now() });
+  return added;
 }
 
 /** A shelf's titles as a request filters and orders them. */

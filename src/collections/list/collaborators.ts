@@ -9,7 +9,7 @@ import { html, type Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import type { UserRef } from "../../community/records";
 import { actions } from "../../ui/actions";
-import { confirmDialog } from "../../ui/overlays/confirmDialog";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { cancel, inDialog } from "../../ui/overlays/formDialog";
 import { tell } from "../../ui/overlays/tell";
 import type { PermissionFields } from "../endpoints";
@@ -129,8 +129,8 @@ function listCollaboratorsRemove(userId: number, confirmed = false, leaving = fa
   if (!list) return;
   if (!confirmed) {
     const remove = action("listCollaboratorsRemove", userId, true, leaving);
-    if (leaving) confirmDialog("Dejar de colaborar", "¿Seguro que quiere dejar de colaborar en esta lista?", "Confirmar", remove);
-    else confirmDialog("Eliminar colaborador", "¿Seguro que quiere eliminar este colaborador de la lista?", "Eliminar", remove);
+    if (leaving) askToConfirm({ header: "Dejar de colaborar", text: "¿Seguro que quiere dejar de colaborar en esta lista?", verb: "Confirmar", confirmed: remove, height: 200 });
+    else askToConfirm({ header: "Eliminar colaborador", text: "¿Seguro que quiere eliminar este colaborador de la lista?", verb: "Eliminar", confirmed: remove });
     return;
   }
   ask({

@@ -1,5 +1,8 @@
 import "./list.css";
 import "./listMenu";
+import type { FilterChanges } from "../../filters/engine/filterRecord";
+import { filters } from "../../filters/filters";
+import { html } from "../../app/templates/markup";
 import { addToScope } from "../../app/actions/scope";
 import { listOf, optional, recordOf, required, toFlag, toNumber, toText } from "../../app/api/door";
 import type { ListPlace } from "../../app/api/pagedList";
@@ -9,11 +12,11 @@ import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
 import { commentBody, hideLongComments, loadComments } from "../../community/comments/thread";
 import { commentSections } from "../../community/records";
-import { showFilters } from "../../filters/engine/editedFilters";
+import { changeFilters, showFilters } from "../../filters/engine/editedFilters";
 import { applyWith } from "../../filters/lists/applyWith";
-import { adoptFilters, type FilteredPage, openFilters, titleCatalogues } from "../../filters/lists/filteredPage";
+import { adoptFilters, applyFilters, type FilteredPage, openFilters, titleCatalogues } from "../../filters/lists/filteredPage";
 import { openOrderSheet, rightOrders } from "../../filters/lists/orderSheet";
-import { returnToTitles, type TitleList, type TitlesLoader, titlesLoader } from "../../filters/lists/titleList";
+import { returnToTitles, type TitleList, titlesLoader } from "../../filters/lists/titleList";
 import { showType, typeTabs } from "../../filters/lists/typeTabs";
 import { rightAdded } from "../../titles/rightRecords";
 import { actions } from "../../ui/actions";
@@ -41,14 +44,24 @@ const titles: TitleList<ListDetail> = {
   drawn: ({ index }) => showUnfoldButton(index),
 };
 
-const getApiList: TitlesLoader = titlesLoader(filtered, titles);
+const [NO_SUCH_LIST, KEPT_FROM_USER] = [6, 42];
+
+function getApiList(values: FilterChanges = {}, scrollToTop = true, force = false): void {
+  const { index } = mirvela.currentPageData;
+  // Asking again would not help.
+  const closed = () => {
+    const content = contentOf(index);
+    if (content) content.innerHTML = mirvela.emptyContent(html`La lista no existe o no tienes acceso a ella.`, 160);
+  };
+  titlesLoader(filtered, { ...titles, errors: { [NO_SUCH_LIST]: closed, [KEPT_FROM_USER]: closed } })(values, scrollToTop, force);
+}
 
 /** One list with its titles and its comments. */
 export default {
   template,
 
   load({ id }, reload = false) {
-    const { index, data } = mirvela.currentPageData;
+    const { index } = mirvela.currentPageData;
     const listId = Number(id);
     if (!reload) {
       openFilters(filtered, { listId });
@@ -56,8 +69,10 @@ export default {
       // From the cache the page stands at once; else it waits behind the spinner of its frame.
       if (cachedList(listId)) drawPage(index, listId);
     } else {
-      // The service answers in the list's own order, which the page then takes over.
-      for (const record of [data.currentFilters, data.toApplyFilters]) record!.order = false;
+      // A reload leads back to the list's own order.
+      const usual = { order: filters.getEmptyFilter().order };
+      changeFilters(usual);
+      applyFilters(filtered, usual);
       if (isDrawn(index)) loadComments(threadOf(index, listId));
     }
     pageData("list")!.isStale = false;

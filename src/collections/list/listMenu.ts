@@ -8,7 +8,7 @@ import { pageData } from "../../app/pages/pageData";
 import { html } from "../../app/templates/markup";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
-import { confirmDialog } from "../../ui/overlays/confirmDialog";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import type { IconName } from "../../ui/styles/icons";
 import { openListForm, reloadListsScreen, takeListForm } from "./listForm";
 import { cachedList, showList } from "./listHeader";
@@ -68,7 +68,7 @@ function listDelete(confirmed = false): void {
   const listId = pageData("list")?.list?.id;
   if (!listId) return;
   if (!confirmed) {
-    confirmDialog("Eliminar lista", "¿Seguro que quiere eliminar la lista?", "Eliminar", action("listDelete", true));
+    askToConfirm({ header: "Eliminar lista", text: "¿Seguro que quiere eliminar la lista?", verb: "Eliminar", confirmed: action("listDelete", true) });
     return;
   }
   ask({

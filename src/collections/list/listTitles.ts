@@ -4,14 +4,15 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
-import { html } from "../../app/templates/markup";
+import { html, raw } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { appendTitles, showTitles, type TitleListLook } from "../../filters/lists/titleList";
 import type { TitleRecord } from "../../titles/cards/cardModel";
 import { fichasJs } from "../../titles/fichasJs";
 import { cardSizes } from "../../titles/grid/sizingRules";
 import { asItIsNow } from "../../titles/grid/strip";
-import { confirmDialog } from "../../ui/overlays/confirmDialog";
+import { longHeader } from "../../ui/overlays/dialog";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { mayRemove } from "./listRules";
 
 const FOLDED_ROWS = 4;
@@ -69,7 +70,7 @@ function removeFichaFromList(titleId: number, confirmed = false): void {
   if (!data?.list) return;
   if (!confirmed) {
     const remove = action("removeFichaFromList", titleId, true);
-    confirmDialog("Eliminar ficha de la lista", "¿Seguro que quiere eliminar la ficha de la lista?", "Eliminar", remove);
+    askToConfirm({ header: raw(longHeader("Eliminar ficha de la lista")), text: "¿Seguro que quiere eliminar la ficha de la lista?", verb: "Eliminar", confirmed: remove, height: 208 });
     return;
   }
   const params = { fichaId: titleId, listsIdRemove: [data.list.id] };

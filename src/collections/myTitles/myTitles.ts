@@ -113,16 +113,13 @@ function myFichasChangeCurrentScroll(tab: CollectionTab): void {
 }
 
 /** The other tabs keep their cards, and are asked for with the new filters on their next visit. */
-function myFichasApiCurrentSection(values: FilterChanges = {}): void {
-  applyFilters(filtered(), values);
-  loadTab(true);
-}
+const myFichasApiCurrentSection = (values: FilterChanges = {}): void => loadTab(true, values);
 
 /** Asks for the current tab, unless it has been asked for with the present filters. */
-function loadTab(scrollToTop: boolean): void {
+function loadTab(scrollToTop: boolean, values: FilterChanges = {}): void {
   const { index } = mirvela.currentPageData;
   const { tab = "series", asked = {} } = dataOf();
-  applyFilters(filtered(), {});
+  applyFilters(filtered(), values);
   const filters = sentFilters();
   if (asked[tab] && !isDifferent(withLists(asked[tab]), withLists(filters))) return;
   asked[tab] = filters;
@@ -183,6 +180,7 @@ function showRefusal(index: PageIndex): void {
   for (const row of document.querySelectorAll(`${mirvela.pageSelect(index)} .titleStripScroll`)) {
     row.innerHTML = notice("No puede ver las fichas de este usuario");
     row.parentElement!.querySelector(".count")!.replaceChildren();
+    row.closest(".myFichasFailed")?.classList.remove("myFichasFailed");
   }
 }
 

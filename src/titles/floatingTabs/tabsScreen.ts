@@ -7,7 +7,7 @@ import { listOf, recordOf, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { leavePage } from "../../app/pages/leavePage";
 import { pageData } from "../../app/pages/pageData";
-import { html } from "../../app/templates/markup";
+import { html, raw } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { collectionOrders } from "../../collections/collectionOrders";
 import { listsNew } from "../../collections/list/listForm";
@@ -20,7 +20,8 @@ import { openOrderSheet, titleOrders } from "../../filters/lists/orderSheet";
 import { layOutTitles, returnToTitles, showTitles, type TitleList, titlesLoader } from "../../filters/lists/titleList";
 import { typeTabs } from "../../filters/lists/typeTabs";
 import { actions } from "../../ui/actions";
-import { confirmDialog } from "../../ui/overlays/confirmDialog";
+import { longHeader } from "../../ui/overlays/dialog";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { tell } from "../../ui/overlays/tell";
 import type { TitleRecord } from "../cards/cardModel";
 import { fichasJs } from "../fichasJs";
@@ -168,9 +169,7 @@ function removeUserFromFloatTab(userId: number, confirmed = false): void {
   if (!tabId || !data) return;
   if (!confirmed) {
     const question = "¿Seguro que quiere retirar este usuario de las pestañas compartidas?";
-    confirmDialog("Retirar usuario de las pestañas", question, "Retirar", action("removeUserFromFloatTab", userId, true), {
-      height: 232,
-    });
+    askToConfirm({ header: raw(longHeader("Retirar usuario de las pestañas")), text: question, verb: "Retirar", confirmed: action("removeUserFromFloatTab", userId, true), height: 232 });
     return;
   }
   ask({
