@@ -10,7 +10,11 @@ export const told = (page: Page, text: string): Promise<void> => page.locator(".
 
 /** The app takes a tap that follows the opening of an overlay at once for a slip, and a click for none. */
 export const press = (within: Locator, name: string): Promise<void> =>
-  within.getByText(name, { exact: true }).or(within.getByLabel(name, { exact: true })).first().dispatchEvent("click");
+  within
+    .getByText(name, { exact: true })
+    .or(within.getByLabel(name, { exact: true }))
+    .first()
+    .dispatchEvent("click");
 
 export async function chooseInMenu(page: Page, row: string): Promise<void> {
   await press(page.locator(".mainPage"), "Más opciones");

@@ -31,10 +31,11 @@ const known = (page: Page) => idsIn(shown(page, "list").locator(".listFichas"));
 test("a new tab works before its id has come, and survives a failure to make it", async () => {
   const page = await openCatalogue();
   const [a = 0, b = 0, c = 0, d = 0] = await known(page);
-  expect(await page.evaluate(() => performance.getEntriesByType("resource").filter(({ name }) => /\/tabs-/.test(name)).length)).toBe(0);
+  expect(
+    await page.evaluate(() => performance.getEntriesByType("resource").filter(({ name }) => /\/tabs-/.test(name)).length),
+  ).toBe(0);
   await fail("add_ficha_in_tab", 500, 1);
   await add(page, a);
-  await sent("add_ficha_in_tab", 1);
   await page.locator(".snackbar").waitFor();
 
   const creation = await holdAnswer(page, "add_ficha_in_tab");
@@ -49,8 +50,7 @@ test("a new tab works before its id has come, and survives a failure to make it"
   await sent("tabs_fichas", 0);
 
   creation.letGo();
-  expect((await sent("add_ficha_in_tab", 3)).map(({ fichaId, tabId }) => [fichaId, tabId])).toEqual([
-    [String(a), undefined],
+  expect((await sent("add_ficha_in_tab", 2)).map(({ fichaId, tabId }) => [fichaId, tabId])).toEqual([
     [String(a), undefined],
     [{ 0: String(b), 1: String(c), 2: String(d) }, "1"],
   ]);

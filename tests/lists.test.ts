@@ -24,11 +24,16 @@ async function openLists(page: Page): Promise<void> {
 test("lists are browsed and followed, and a visitor is asked for an account", async () => {
   const page = await openSignedIn();
   await openLists(page);
-  await front(page).locator("> .content").evaluate((content) => content.scrollTo(0, 1e5));
+  await front(page)
+    .locator("> .content")
+    .evaluate((content) => content.scrollTo(0, 1e5));
   await expect.poll(() => front(page).locator(".lists").count()).toBeGreaterThan(40);
 
   const card = front(page).locator(".lists:has(.outlined)").first();
-  const [name, followers] = [await card.locator(".listsTitle").innerText(), Number(await card.locator(".listsFollowers").innerText())];
+  const [name, followers] = [
+    await card.locator(".listsTitle").innerText(),
+    Number(await card.locator(".listsFollowers").innerText()),
+  ];
   await press(card, "Seguir");
   const followed = front(page).locator(".lists", { hasText: name });
   expect(await followed.innerText()).toMatch(new RegExp(`${followers + 1} seguidores\\s+Siguiendo`));
@@ -72,7 +77,7 @@ test("a list is made, edited and deleted", async () => {
   await dialog(page).getByLabel("Descripción").fill("Una\ndos");
   await dialog(page).getByRole("switch", { name: "Lista privada" }).dispatchEvent("click");
   await press(dialog(page), "Editar");
-  expect(await front(page).locator(".listInfo").innerText()).toMatch(/^Otras <u>\n[^]*Una\ndos$/);
+  expect(await front(page).locator(".listInfo").innerText()).toMatch(/^Otras <u>\n.*Una\ndos$/s);
   expect(await sent("edit_list", 1)).toMatchObject([{ name: "Otras <u>", private: "1", notifications: "1" }]);
   await run(page, "mirvela.goBack()");
   const inPanel = page.locator(".rightMenu .lists", { hasText: "Otras <u>" });
@@ -126,7 +131,9 @@ test("collaborators are invited with their rights, and leave", async () => {
   }
   await press(dialog(page), "Quitar a Teo Barral");
   await press(dialog(page), "Añadir");
-  expect(await sent("add_collaborators_to_list", 1)).toMatchObject([{ users: { 0: "15" }, add: "1", remove: "1", removeAll: "1" }]);
+  expect(await sent("add_collaborators_to_list", 1)).toMatchObject([
+    { users: { 0: "15" }, add: "1", remove: "1", removeAll: "1" },
+  ]);
   await sent("list", 2);
   await settled(page);
   await chooseInMenu(page, "Editar colaboradores");
@@ -163,11 +170,11 @@ test("titles are added to the ticked lists once those are there, and to none wit
   expect(await front(page).locator(".listsTitle:visible").allInnerTexts()).toEqual(["Maratón de verano"]);
   await fail("add_ficha_to_lists", 500, 1);
   await add.dispatchEvent("click");
-  await sent("add_ficha_to_lists", 1);
-  await settled(page);
+  await page.locator(".snackbar").waitFor();
+  await run(page, "actions.closeSnackbar()");
   await add.dispatchEvent("click");
   await shown(page, "list").waitFor();
-  const [, choice] = await sent("add_ficha_to_lists", 2);
+  const [choice] = await sent("add_ficha_to_lists", 1);
   expect(Object.values(choice!.listsIdAdd!)).toContain("2");
   expect(Object.values(choice!.listsIdRemove!)).toContain("1");
   expect(await sheet(page).count()).toBe(0);
@@ -180,6 +187,6 @@ test("titles are added to the ticked lists once those are there, and to none wit
   await row(4).dispatchEvent("click");
   await add.dispatchEvent("click");
   await told(page, "Se han añadido las 2 fichas a las listas");
-  const [, , several] = await sent("add_ficha_to_lists", 3);
+  const [, several] = await sent("add_ficha_to_lists", 2);
   expect([several!.listsIdAdd, several!.listsIdRemove]).toEqual([{ 0: "4" }, undefined]);
 });

@@ -23,7 +23,8 @@ async function openTab(page: Page, tab: string): Promise<void> {
   await row(page, tab, "pending").locator(".fichas, .titleStripEmpty").first().waitFor();
 }
 
-const expand = (page: Page, tab: string, mark: string) => press(front(page).locator(`.tab--${tab} .subHeader--${mark}`), "Expandir");
+const expand = (page: Page, tab: string, mark: string) =>
+  press(front(page).locator(`.tab--${tab} .subHeader--${mark}`), "Expandir");
 
 test("pending episodes are ticked off, go on with the scrolling, and keep their progress in the other view", async () => {
   const page = await openMine();
@@ -35,7 +36,9 @@ test("pending episodes are ticked off, go on with the scrolling, and keep their 
   await expect.poll(label).not.toBe(before);
   const after = await label();
 
-  await front(page).locator("> .content").evaluate((content) => content.scrollTo(0, 1e5));
+  await front(page)
+    .locator("> .content")
+    .evaluate((content) => content.scrollTo(0, 1e5));
   await expect.poll(async () => `(${await rows.count()})`).toBe(await front(page).locator(".count").first().textContent());
 
   await press(front(page), "Cambiar la vista de los capítulos");
@@ -64,7 +67,10 @@ test("a tab is asked for when it is new, stale or has failed, and only its newes
   await openTab(page, "series");
   expect((await sent("my_fichas", 2)).map(({ order }) => order)).toEqual([undefined, "last_added"]);
 
-  const names = () => row(page, "series", "following").locator(".fichas").evaluateAll((cards) => cards.map((card) => card.title));
+  const names = () =>
+    row(page, "series", "following")
+      .locator(".fichas")
+      .evaluateAll((cards) => cards.map((card) => card.getAttribute("title")!));
   const late = await holdAnswer(page, "my_fichas");
   await chooseOrder(page, "Alfabéticamente z-a");
   await late.answered;
@@ -120,7 +126,8 @@ test("sections follow the order that the user drags them into", againstTheClock,
 
 test("another member's titles keep his private sections, and a private member all of them", async () => {
   const page = await openSignedIn();
-  const visit = (id: number, name: string) => run(page, action("mirvela.loadPage", "user_my_fichas", `visit--${id}`, { user: { id, name, avatar: "" } }));
+  const visit = (id: number, name: string) =>
+    run(page, action("mirvela.loadPage", "user_my_fichas", `visit--${id}`, { user: { id, name, avatar: "" } }));
   await visit(12, 'Teo "<b>"');
   await row(page, "series", "favorite").getByText("No puedes ver las series que tiene como favoritas").waitFor();
   expect(await front(page).locator(".headerTitle").innerText()).toBe('Teo "<b>" - Sus fichas');

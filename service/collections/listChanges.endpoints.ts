@@ -1,6 +1,6 @@
+import { html } from "../../src/app/templates/markup.ts";
 import type { ListFields, PermissionFields } from "../../src/collections/endpoints.ts";
 import type { Permissions } from "../../src/collections/records.ts";
-import { html } from "../../src/app/templates/markup.ts";
 import type { Title } from "../catalogue/title.ts";
 import { notify } from "../messaging/notifications.ts";
 import { posterImage } from "../pictures/images.ts";
@@ -66,7 +66,12 @@ function tellOfTitles({ state, account }: Call, list: StoredList, added: Title[]
   for (const member of new Set([list.owner, ...list.collaborators.keys(), ...list.followers])) {
     if (member === account || !maySeeList(list, member)) continue;
     const text = html`Ha añadido <b>${what}</b> a la lista <b>${list.name}</b>`;
-    notify(state, member, { section: 6, title: html`${account.name}`, text, list: { id: list.id, by: account.ref, addedFichas } });
+    notify(state, member, {
+      section: 6,
+      title: html`${account.name}`,
+      text,
+      list: { id: list.id, by: account.ref, addedFichas },
+    });
   }
 }
 
@@ -97,7 +102,8 @@ set("add_collaborators_to_list", "v1", (call) => {
   const { id, name, owner } = list;
   for (const user of invited.filter((user) => user !== owner)) {
     const text = html`Te ha añadido como colaborador de la lista <b>${name}</b>`;
-    if (!list.collaborators.has(user)) notify(call.state, user, { section: 6, title: html`${owner.name}`, text, list: { id, by: owner.ref } });
+    if (!list.collaborators.has(user))
+      notify(call.state, user, { section: 6, title: html`${owner.name}`, text, list: { id, by: owner.ref } });
     list.collaborators.set(user, permissionsIn(call));
   }
   return { result: true };

@@ -14,7 +14,7 @@ import { shownPosterSize } from "../../titles/cards/posters";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
 import type { ActionSheetOptions } from "../../ui/overlays/actionSheet";
-import { tell } from "../../ui/overlays/tell";
+import { tellInstead } from "../../ui/overlays/tell";
 import { keepLists, ownGroups } from "../lists/listCards";
 import template from "./add_to_lists.page.hbs";
 
@@ -105,7 +105,7 @@ function addToLists(): void {
   const listsIdAdd = idsOf(".checkbox.active");
   const isOne = "id" in titles;
   if (!isOne && !listsIdAdd.length) {
-    tell("addFichasToLists", html`Debe de seleccionar al menos una lista.`, 6);
+    tellInstead("addFichasToLists", html`Debe de seleccionar al menos una lista.`, 6);
     return;
   }
   sendForm({
@@ -118,7 +118,7 @@ function addToLists(): void {
       if (!leavePage(index) || isOne) return;
       const count = titles.fichasId.length;
       const text = count === 1 ? html`Se ha añadido 1 ficha a las listas` : html`Se han añadido las ${count} fichas a las listas`;
-      tell("addFichasToLists", text, 6, { bottom: true });
+      tellInstead("addFichasToLists", text, 6, { bottom: true });
     },
   });
 }

@@ -129,8 +129,21 @@ function listCollaboratorsRemove(userId: number, confirmed = false, leaving = fa
   if (!list) return;
   if (!confirmed) {
     const remove = action("listCollaboratorsRemove", userId, true, leaving);
-    if (leaving) askToConfirm({ header: "Dejar de colaborar", text: "¿Seguro que quiere dejar de colaborar en esta lista?", verb: "Confirmar", confirmed: remove, height: 200 });
-    else askToConfirm({ header: "Eliminar colaborador", text: "¿Seguro que quiere eliminar este colaborador de la lista?", verb: "Eliminar", confirmed: remove });
+    if (leaving)
+      askToConfirm({
+        header: "Dejar de colaborar",
+        text: "¿Seguro que quiere dejar de colaborar en esta lista?",
+        verb: "Confirmar",
+        confirmed: remove,
+        height: 200,
+      });
+    else
+      askToConfirm({
+        header: "Eliminar colaborador",
+        text: "¿Seguro que quiere eliminar este colaborador de la lista?",
+        verb: "Eliminar",
+        confirmed: remove,
+      });
     return;
   }
   ask({

@@ -9,7 +9,7 @@ import { html } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
-import { tell } from "../../ui/overlays/tell";
+import { tellInstead } from "../../ui/overlays/tell";
 import type { ListFields } from "../endpoints";
 import { nameFault } from "./listRules";
 
@@ -39,8 +39,8 @@ export function takeListForm(key: string, withoutName: string): ListFields | und
     private: Number(valueInDialog("listsNew--private")),
   };
   const fault = nameFault(fields.name);
-  if (fault === "missing") tell(key, html`${withoutName}`, 8);
-  if (fault === "short") tell(key, html`El nombre de la lista tiene que tener como mínimo 3 caracteres.`, 8, { bottom: true });
+  if (fault === "missing") tellInstead(key, html`${withoutName}`, 8);
+  if (fault === "short") tellInstead(key, html`El nombre de la lista tiene que tener como mínimo 3 caracteres.`, 8, { bottom: true });
   if (fault) return undefined;
   actions.closeDialog();
   return fields;
@@ -74,7 +74,7 @@ export function listsNew(fichasId: number[] = [], confirmed = false): void {
     errors: {
       [TOO_MANY_LISTS]({ result }) {
         const limit = toNumber((result as { limit?: number } | null)?.limit);
-        tell("errorNewList", html`Ha alcanzado el límite de ${limit} listas creadas.`, 8, { bottom: true });
+        tellInstead("errorNewList", html`Ha alcanzado el límite de ${limit} listas creadas.`, 8, { bottom: true });
       },
     },
   });

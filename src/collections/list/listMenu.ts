@@ -68,7 +68,12 @@ function listDelete(confirmed = false): void {
   const listId = pageData("list")?.list?.id;
   if (!listId) return;
   if (!confirmed) {
-    askToConfirm({ header: "Eliminar lista", text: "¿Seguro que quiere eliminar la lista?", verb: "Eliminar", confirmed: action("listDelete", true) });
+    askToConfirm({
+      header: "Eliminar lista",
+      text: "¿Seguro que quiere eliminar la lista?",
+      verb: "Eliminar",
+      confirmed: action("listDelete", true),
+    });
     return;
   }
   ask({

@@ -11,8 +11,8 @@ import type { TitleRecord } from "../../titles/cards/cardModel";
 import { fichasJs } from "../../titles/fichasJs";
 import { cardSizes } from "../../titles/grid/sizingRules";
 import { asItIsNow } from "../../titles/grid/strip";
-import { longHeader } from "../../ui/overlays/dialog";
 import { askToConfirm } from "../../ui/overlays/confirm";
+import { longHeader } from "../../ui/overlays/dialog";
 import { mayRemove } from "./listRules";
 
 const FOLDED_ROWS = 4;
@@ -70,7 +70,13 @@ function removeFichaFromList(titleId: number, confirmed = false): void {
   if (!data?.list) return;
   if (!confirmed) {
     const remove = action("removeFichaFromList", titleId, true);
-    askToConfirm({ header: raw(longHeader("Eliminar ficha de la lista")), text: "¿Seguro que quiere eliminar la ficha de la lista?", verb: "Eliminar", confirmed: remove, height: 208 });
+    askToConfirm({
+      header: raw(longHeader("Eliminar ficha de la lista")),
+      text: "¿Seguro que quiere eliminar la ficha de la lista?",
+      verb: "Eliminar",
+      confirmed: remove,
+      height: 208,
+    });
     return;
   }
   const params = { fichaId: titleId, listsIdRemove: [data.list.id] };

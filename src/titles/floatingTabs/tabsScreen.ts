@@ -20,9 +20,9 @@ import { openOrderSheet, titleOrders } from "../../filters/lists/orderSheet";
 import { layOutTitles, returnToTitles, showTitles, type TitleList, titlesLoader } from "../../filters/lists/titleList";
 import { typeTabs } from "../../filters/lists/typeTabs";
 import { actions } from "../../ui/actions";
-import { longHeader } from "../../ui/overlays/dialog";
 import { askToConfirm } from "../../ui/overlays/confirm";
-import { tell } from "../../ui/overlays/tell";
+import { longHeader } from "../../ui/overlays/dialog";
+import { tellInstead } from "../../ui/overlays/tell";
 import type { TitleRecord } from "../cards/cardModel";
 import { fichasJs } from "../fichasJs";
 import type { AddedFicha } from "../records";
@@ -59,7 +59,7 @@ const titlesOf = (index: PageIndex): TitleList<TabTitles> => ({
   prepare: (titles) => keepTitles(index, rightAdded(titles)),
   errors: {
     [NO_SUCH_TAB]() {
-      tell("tabsFichasError", html`Las pestañas no existen o no tienes acceso a ellas`, 6);
+      tellInstead("tabsFichasError", html`Las pestañas no existen o no tienes acceso a ellas`, 6);
       leavePage(index);
     },
   },
@@ -147,7 +147,7 @@ function tabMenu(): void {
 function tabsFichasAddToList(toNewList = false): void {
   const tab = tabOf();
   const titleIds = tab ? meantTitles(tab).map(({ id }) => id) : [];
-  if (!titleIds.length) tell("tabsFichasAddToList", html`Tiene que haber al menos 1 ficha`, 6);
+  if (!titleIds.length) tellInstead("tabsFichasAddToList", html`Tiene que haber al menos 1 ficha`, 6);
   else if (toNewList) listsNew(titleIds);
   else fichasJs.addFichasToLists(titleIds);
 }
@@ -169,7 +169,13 @@ function removeUserFromFloatTab(userId: number, confirmed = false): void {
   if (!tabId || !data) return;
   if (!confirmed) {
     const question = "¿Seguro que quiere retirar este usuario de las pestañas compartidas?";
-    askToConfirm({ header: raw(longHeader("Retirar usuario de las pestañas")), text: question, verb: "Retirar", confirmed: action("removeUserFromFloatTab", userId, true), height: 232 });
+    askToConfirm({
+      header: raw(longHeader("Retirar usuario de las pestañas")),
+      text: question,
+      verb: "Retirar",
+      confirmed: action("removeUserFromFloatTab", userId, true),
+      height: 232,
+    });
     return;
   }
   ask({

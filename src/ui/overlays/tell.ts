@@ -1,7 +1,7 @@
 import { action } from "../../app/actions/action";
 import { html, type Markup } from "../../app/templates/markup";
 import { actions } from "../actions";
-import type { SnackbarButton, SnackbarOptions } from "./snackbar";
+import { type SnackbarButton, type SnackbarOptions, withdraw } from "./snackbar";
 
 /** The button of nearly every message, beside its text or below it. */
 export const discard = (bottom = false): SnackbarButton => ({
@@ -19,3 +19,9 @@ export function tell(
 ): void {
   actions.snackbar({ key, text, duration, button: discard(bottom), ...more });
 }
+
+/** For a key that stands for several texts: an earlier one would else keep this from being shown. */
+export const tellInstead: typeof tell = (key, ...message) => {
+  withdraw(key);
+  tell(key, ...message);
+};
