@@ -40,7 +40,8 @@ export function takeListForm(key: string, withoutName: string): ListFields | und
   };
   const fault = nameFault(fields.name);
   if (fault === "missing") tellInstead(key, html`${withoutName}`, 8);
-  if (fault === "short") tellInstead(key, html`El nombre de la lista tiene que tener como mínimo 3 caracteres.`, 8, { bottom: true });
+  if (fault === "short")
+    tellInstead(key, html`El nombre de la lista tiene que tener como mínimo 3 caracteres.`, 8, { bottom: true });
   if (fault) return undefined;
   actions.closeDialog();
   return fields;
