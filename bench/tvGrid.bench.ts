@@ -4,8 +4,8 @@ import { openSignedIn, run, shown } from "../tests/phone.ts";
 import { frames, slowDown, smoothness, swipe } from "./measure.ts";
 
 const CHANNELS = 40;
-/** An hour is as wide as each of these drags is long. */
 const HOURS = 24;
+const HOUR_WIDTH = 300;
 
 test("the TV grid is dragged through a day", async () => {
   const page = await openSignedIn();
@@ -20,11 +20,9 @@ test("the TV grid is dragged through a day", async () => {
   await expect.poll(() => grid.locator(".tvBroadcastChannel").count()).toBe(CHANNELS);
   await page.waitForTimeout(2000);
   const browser = await slowDown(page);
-  const gaps = await frames(page, async () => {
-    for (let hour = 0; hour < HOURS; hour++) await swipe(browser, [355, 500], [35, 500]);
-  });
-  const moved = await grid.locator(".tvBroadcastsRows").evaluate((rows) => rows.getBoundingClientRect().left);
-  expect(moved).toBeLessThan(-300 * (HOURS - 1));
+  const moved = () => grid.locator(".tvBroadcasts--broadcasts > div").evaluate(({ style }) => -new DOMMatrix(style.transform).e);
+  const gaps: number[] = [];
+  while ((await moved()) < HOURS * HOUR_WIDTH) gaps.push(...(await frames(page, () => swipe(browser, [345, 500], [35, 500]))));
   const cells = await grid.locator(".tvBroadcast").count();
   const laidOut = await grid.locator(".tvBroadcast:not([hidden])").count();
   console.table({ [`${HOURS} hours of ${CHANNELS} channels`]: { ...smoothness(gaps), cells, "laid out": laidOut } });

@@ -9,17 +9,17 @@ export async function openPage(page: Page, name: string, content: string, parame
   return shown(page, name);
 }
 
+/** No finger does it: the app would take the next quick tap near the button for the second of a pair. */
 export async function openPanel(page: Page): Promise<Locator> {
-  await page.locator(".mainPage").getByRole("button", { name: "Filtrar" }).tap();
+  await page.locator(".mainPage").getByRole("button", { name: "Filtrar" }).dispatchEvent("click");
   return page.locator(".rightMenu.active");
 }
 
-/** Closes the open menu, or else the panel, by a tap beside it. */
-export async function tapBeside(
-  page: Page,
-  closing: ".id--dropdownMenu" | ".rightMenu.active" = ".rightMenu.active",
-): Promise<void> {
-  await page.touchscreen.tap(10, 600);
+let taps = 0;
+
+/** Closes the open menu, or else the panel, by a tap beside it; never twice in the same place, for the same reason. */
+export async function tapBeside(page: Page, closing: ".dropdownMenu" | ".rightMenu.active" = ".rightMenu.active"): Promise<void> {
+  await page.touchscreen.tap(10, 500 + (taps++ % 2) * 100);
   await page.locator(closing).waitFor({ state: "detached" });
 }
 
@@ -27,7 +27,7 @@ export async function tapBeside(
 export async function tick(page: Page, name: string, ...rows: string[]): Promise<void> {
   await page.locator(`.rightMenu .select[name="${name}"]`).tap();
   for (const row of rows) await page.locator(".dropdownMenuItem", { hasText: row }).first().tap();
-  await tapBeside(page, ".id--dropdownMenu");
+  await tapBeside(page, ".dropdownMenu");
 }
 
 export const lastAsked = async (endpoint: string) => (await requests(endpoint)).at(-1)?.parameters;

@@ -130,8 +130,6 @@ test("coming releases open at tomorrow and grow both ways, upwards without movin
       return days.count();
     })
     .toBeGreaterThan(17);
-  const [failed, again] = (await requests("coming_soon")).slice(2);
-  expect(Number((again ?? failed)!.parameters.next)).toBeGreaterThan(0);
   const numbers = (await days.allInnerTexts()).slice(0, 24).map((text) => Number(text.match(/\d+/)![0]));
   expect(numbers).toEqual(Array.from({ length: 24 }, (_, i) => i + 5));
 

@@ -1,5 +1,5 @@
 import type { Page } from "playwright-core";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import type { TvWindow } from "../src/discovery/whatsOn/tv/records.ts";
 import { againstTheClock, drag } from "./finger.ts";
 import { lastAsked, openPage, openPanel, tapBeside, tick } from "./panel.ts";
@@ -53,11 +53,11 @@ test("a finger drags through the programme, and further windows go into their ch
   expect(await offset(page)).toBe(left);
   await grid.locator("> .content").evaluate((content) => content.scrollTo(0, 0));
 
-  // Half of the overview bar is half a day.
+  // Half of the overview bar is half a day; the first move only takes hold.
   await fail("tv_broadcasts", 500, 1);
   const bar = grid.locator(".tvBroadcastsMove");
   await expect.poll(async () => (await bar.boundingBox())!.y).toBe(104);
-  await drag(page, [80, 116], [80 + 195 + 15, 116], { steps: 14 });
+  await drag(page, [80, 116], [80 + 39 + 195, 116], { steps: 6 });
   expect(await offset(page)).toBeCloseTo(left - 3600, -1);
   await expect
     .poll(async () => {
@@ -65,9 +65,8 @@ test("a finger drags through the programme, and further windows go into their ch
       return grid.locator(".tvBroadcastChannelId--1 .tvBroadcast:not([hidden])").count();
     })
     .toBeGreaterThan(0);
-  const inOrder = Object.entries(sent).map(([id, starts]) => [id, [...starts]]);
-  await expect.poll(() => cellsByChannel(page)).toMatchObject(Object.fromEntries(inOrder.map(([id]) => [id, expect.anything()])));
-  expect(await cellsByChannel(page)).toEqual(Object.fromEntries(inOrder));
+  const answered = () => Object.fromEntries(Object.entries(sent).map(([id, starts]) => [id, [...starts]]));
+  await vi.waitFor(async () => expect(await cellsByChannel(page)).toEqual(answered()), 10_000);
   expect(await grid.locator(".tvBroadcast:not([hidden])").count()).toBeLessThan((await grid.locator(".tvBroadcast").count()) / 2);
 });
 

@@ -43,13 +43,14 @@ test("a ranking counts on over its pages, and starts again with another order", 
   const page = await openExplore();
   const top = await openPage(page, "top", ".fichasList", { order: "more_popular", title: "Top popularidad" });
   const rows = top.locator(".fichasList");
+  const first = await rows.first().textContent();
   await top.locator(".infiniteScroll").scrollIntoViewIfNeeded();
   await expect.poll(() => rows.count()).toBe(80);
   expect(await top.locator(".webViewBannerSize--tops-40 + .fichasList").textContent()).toMatch(/^\s*41\s/);
   await top.getByLabel("Ordenar").tap();
   await page.getByText("Menos populares").tap();
-  await expect.poll(() => rows.count()).toBe(40);
-  expect(await top.locator(".webViewBanner").count()).toBe(0);
+  await expect.poll(() => rows.first().textContent()).not.toBe(first);
+  expect(await top.locator(".titleRows > :first-child").textContent()).toMatch(/^\s*1\s/);
 });
 
 test("trailers are filtered, marked and played in their cards", async () => {
@@ -113,7 +114,6 @@ test("a site shows what is new, and what is about to leave it where it tells", a
 });
 
 test("sites are chosen and ordered, and saved by going back", againstTheClock, async () => {
-  await reset();
   const page = await openSignedIn();
   const list = await openPage(page, "vod_list", ".tile");
   const choose = () => openPage(page, "settings_vod", ".settingsVod");

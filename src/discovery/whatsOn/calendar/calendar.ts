@@ -8,10 +8,10 @@ import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../../app/types";
 import type { FilterChanges } from "../../../filters/engine/filterRecord";
 import { applyWith } from "../../../filters/lists/applyWith";
-import { applyFilters, type FilteredPage, openFilters, showPanel } from "../../../filters/lists/filteredPage";
+import { type FilteredPage, openFilters, showPanel } from "../../../filters/lists/filteredPage";
 import { actions } from "../../../ui/actions";
 import { notePageUse } from "../pageUse";
-import { askLatest } from "../panels/savedFilters";
+import { askLatest, needsAsking } from "../panels/savedFilters";
 import type { Month, Release } from "../releases/records";
 import { monthOf } from "../releases/releaseRules";
 import { groupValues, releaseOptions, takeReleases } from "../releases/releases";
@@ -75,7 +75,7 @@ function generateCalendar(month: Month, chosen?: number): void {
 function loadCalendar(values: FilterChanges = {}, bar = true, force = false): void {
   const { index } = mirvela.currentPageData;
   const data = pageData("calendar")!;
-  if (!applyFilters(filtered, values) && !force) return;
+  if (!needsAsking(filtered, values) && !force) return;
   delete data.days;
   askLatest({
     name: "calendar",

@@ -8,12 +8,11 @@ import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../../app/types";
 import type { FilterChanges } from "../../../filters/engine/filterRecord";
 import { applyWith } from "../../../filters/lists/applyWith";
-import { applyFilters, type FilteredPage, showPanel } from "../../../filters/lists/filteredPage";
+import { type FilteredPage, showPanel } from "../../../filters/lists/filteredPage";
 import { showType } from "../../../filters/lists/typeTabs";
-import type { FilterRecord } from "../../../filters/records";
 import { actions } from "../../../ui/actions";
 import { notePageUse } from "../pageUse";
-import { askLatest } from "../panels/savedFilters";
+import { askLatest, needsAsking } from "../panels/savedFilters";
 import type { DayCursors, ReleaseDay } from "../releases/records";
 import { monthOf } from "../releases/releaseRules";
 import { groupValues, releaseOptions, takeReleases } from "../releases/releases";
@@ -25,8 +24,6 @@ registerComponents(import.meta.glob("./coming_soon.hbs", { eager: true }));
 
 export interface ComingSoonData {
   pagination: DayCursors;
-  /** What the days on screen were asked with; those that follow are too. */
-  shownFilters: FilterRecord;
 }
 
 const apply = applyWith("getApiComingSoon");
@@ -60,7 +57,7 @@ export default {
 
 /** Asks for the days around today anew when the values change what the list is filtered by. */
 function getApiComingSoon(values: FilterChanges = {}, bar = true, force = false): void {
-  if (!applyFilters(filtered, values) && !force) return;
+  if (!needsAsking(filtered, values) && !force) return;
   const { index } = mirvela.currentPageData;
   const data = pageData("coming_soon")!;
   askLatest({
@@ -72,18 +69,13 @@ function getApiComingSoon(values: FilterChanges = {}, bar = true, force = false)
       const days = takeReleases(result, index);
       const area = dayArea(index);
       if (!area) return;
-      data.shownFilters = data.currentFilters;
       data.pagination = rightCursors(pagination);
       area.innerHTML = drawDays(days);
       armTriggers(index, data.pagination);
       const content = area.parentElement!;
       jump(index, content, comingDayTop(content) ?? (days.length ? content.scrollHeight / 2 : 70));
     },
-    failed() {
-      // The same choice is then a change again.
-      data.currentFilters = data.shownFilters ?? data.currentFilters;
-      freeLater(index);
-    },
+    failed: () => freeLater(index),
   });
 }
 
@@ -97,7 +89,7 @@ function getApiComingSoonMore(earlier = false): void {
     version: "v1",
     params: { ...(shownFilters as object), prev: 0, next: 0, [side]: cursors[side].value },
     done({ result, pagination }) {
-      const days = takeReleases(result, index);
+      const days = takeReleases(result);
       const area = dayArea(index);
       if (!area) return;
       cursors[side] = rightCursors(pagination)[side];

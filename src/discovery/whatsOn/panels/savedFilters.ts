@@ -4,8 +4,10 @@ import type { EndpointName, VersionOf } from "../../../app/api/endpoints";
 import { mirvela } from "../../../app/mirvela";
 import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex } from "../../../app/types";
+import { isDifferent } from "../../../app/values/isDifferent";
 import type { FilterChanges } from "../../../filters/engine/filterRecord";
-import { adoptFilters } from "../../../filters/lists/filteredPage";
+import { adoptFilters, applyFilters, type FilteredPage } from "../../../filters/lists/filteredPage";
+import type { FilterRecord } from "../../../filters/records";
 import { pickTypeMarked } from "../pickTypeMarked";
 import "./filterBar.css";
 
@@ -16,16 +18,23 @@ declare module "../../../app/pages/screens" {
   interface SharedData {
     /** The only question of the page whose answer still counts. */
     question?: { loading: boolean };
-    hasSavedFilters?: boolean;
+    /** What the content on screen was asked with; whatever continues it is too. */
+    shownFilters?: FilterRecord;
   }
 }
 
-/** Takes the saved filters over, once. What the user has chosen meanwhile stays, and stays to be applied. */
-export function adoptSavedFilters(index: PageIndex, saved: FilterChanges): void {
+/** For an answer that fills the page. The first one brings the saved filters; what the user has chosen meanwhile stays. */
+export function filtersAnswered(index: PageIndex, saved: FilterChanges): void {
   const data = mirvela.getPageData(index)?.data;
-  if (!data || data.hasSavedFilters) return;
-  data.hasSavedFilters = true;
-  adoptFilters(index, saved, false);
+  if (!data) return;
+  if (!data.shownFilters) adoptFilters(index, saved, false);
+  data.shownFilters = data.currentFilters;
+}
+
+/** Applies values, and answers whether the page has to ask anew: they change its filters, or those have not been answered. */
+export function needsAsking(page: FilteredPage, values: FilterChanges): boolean {
+  const { data } = mirvela.currentPageData;
+  return applyFilters(page, values) || (!data.question?.loading && isDifferent(data.shownFilters, data.currentFilters));
 }
 
 /** Asks for the current page, in the place of whatever it has asked before. */

@@ -7,7 +7,7 @@ import { filters } from "../../../filters/filters";
 import { fichasJs } from "../../../titles/fichasJs";
 import { hexColor } from "../../../ui/content/picture";
 import type { FilterOptionTable } from "../../../ui/controls/defaultRules";
-import { adoptSavedFilters } from "../panels/savedFilters";
+import { filtersAnswered } from "../panels/savedFilters";
 import { typeMarkedOptions } from "../typeMarked";
 import "./feeds";
 import type { Release, ReleaseDay, ReleasedTitle, Releases } from "./records";
@@ -22,11 +22,11 @@ export const releaseOptions = (): FilterOptionTable => ({
   typeMarked: [{ value: "Todo", empty: true }, ...typeMarkedOptions(false)],
 });
 
-/** The days of an answer for that page; their titles go into the cache, and the saved filters into the page's own. */
-export function takeReleases(result: Releases, index: PageIndex): ReleaseDay[] {
+/** The days of an answer, whose titles go into the cache; `index` is the page, if the answer fills it anew. */
+export function takeReleases(result: Releases, index?: PageIndex): ReleaseDay[] {
   const { days, userSettings } = rightReleases(required(result));
   fichasJs.setFichasData(days.flatMap(({ releases }) => releases.map(({ ficha }) => ficha)));
-  adoptSavedFilters(index, { ...userSettings });
+  if (index !== undefined) filtersAnswered(index, { ...userSettings });
   return days;
 }
 

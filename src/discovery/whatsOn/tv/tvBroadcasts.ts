@@ -12,13 +12,12 @@ import { severalRows } from "../../../filters/engine/pickerRows";
 import { pickSeveral } from "../../../filters/engine/pickers";
 import { filters } from "../../../filters/filters";
 import { applyWith } from "../../../filters/lists/applyWith";
-import { applyFilters, type FilteredPage, openFilters, showPanel } from "../../../filters/lists/filteredPage";
-import type { FilterRecord } from "../../../filters/records";
+import { type FilteredPage, openFilters, showPanel } from "../../../filters/lists/filteredPage";
 import { fichasJs } from "../../../titles/fichasJs";
 import { actions } from "../../../ui/actions";
 import type { FilterOption } from "../../../ui/controls/defaultRules";
 import { notePageUse } from "../pageUse";
-import { adoptSavedFilters, askLatest } from "../panels/savedFilters";
+import { askLatest, filtersAnswered, needsAsking } from "../panels/savedFilters";
 import { typeMarkedOptions } from "../typeMarked";
 import { keepBroadcastTitles } from "./broadcastTitles";
 import { bindGridDrag } from "./gridDrag";
@@ -33,8 +32,6 @@ registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true 
 export interface TvData extends Record<Direction, TvCursor> {
   timeStart: number;
   grid: TvGrid;
-  /** What the grid on screen was asked with; its further windows are too. */
-  shownFilters: FilterRecord;
   /** No further window is asked for before this time, in milliseconds: a drag would repeat a failed one with every move. */
   retryAt: number;
   unbind(): void;
@@ -93,7 +90,7 @@ function openGrid(content: HTMLElement): void {
 
 /** Asks for the hours around now anew when the values change what the grid is filtered by. */
 function getApiTvBroadcasts(values: FilterChanges = {}, scrollToTop = true, force = false): void {
-  if (!applyFilters(filtered, values) && !force) return;
+  if (!needsAsking(filtered, values) && !force) return;
   const { index } = mirvela.currentPageData;
   const data = pageData("tv_broadcasts")!;
   if (scrollToTop) mirvela.scrollToTop();
@@ -106,15 +103,11 @@ function getApiTvBroadcasts(values: FilterChanges = {}, scrollToTop = true, forc
       const window = rightWindow(required(result));
       const page = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)}:has(.tvBroadcastsContent)`);
       if (!page) return;
-      adoptSavedFilters(index, { ...window.userSettings });
+      filtersAnswered(index, { ...window.userSettings });
       showOnlyMine(index);
       const grid = new TvGrid(page, data.timeStart!);
-      Object.assign(data, { grid, shownFilters: data.currentFilters, next: window.next, prev: window.prev });
+      Object.assign(data, { grid, next: window.next, prev: window.prev });
       showWindow(grid, window);
-    },
-    failed() {
-      // The same choice is then a change again.
-      data.currentFilters = data.shownFilters ?? data.currentFilters;
     },
   });
 }
