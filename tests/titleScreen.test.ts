@@ -1,0 +1,228 @@
+import type { Page } from "playwright-core";
+import { beforeEach, expect, test } from "vitest";
+import { action } from "../src/app/actions/action.ts";
+import type { TitleDetail } from "../src/detail/title/records.ts";
+import { againstTheClock, drag } from "./finger.ts";
+import { holdBack, openExplore, openSignedIn, run, shown } from "./phone.ts";
+import { fail, refuse, requests, reset } from "./service.ts";
+
+/** Titles of the stand-in; the demo user follows the series. */
+const SERIES = 1;
+const DOCUMENTARY = 2;
+const FILM = 3;
+const ON_DISC = 850;
+const BIG_CAST = 21;
+
+beforeEach(reset);
+
+const screen = (page: Page) => shown(page, "ficha");
+const item = (page: Page, name: string) => screen(page).locator(`.fichaInfoItem--${name}`);
+const tab = (page: Page, name: string) => screen(page).getByRole("tab", { name });
+const sent = async (name: string) => (await requests(name)).map(({ parameters }) => parameters);
+const filled = (page: Page, id: number) => screen(page).locator(`.tabFicha--${id} .fichaInfo`).waitFor({ state: "attached" });
+
+async function openTitle(page: Page, id: number): Promise<void> {
+  await run(page, action("fichasJs.loadFicha", id));
+  await filled(page, id);
+}
+
+/** Lets the service say what the stand-in never does. */
+const changeAnswer = (page: Page, change: (result: TitleDetail) => unknown) =>
+  page.route("**/api/json/get/ficha/**", async (route) => {
+    const json = await (await route.fetch()).json();
+    change(json.result);
+    await route.fulfill({ json });
+  });
+
+test("a poster opens its title before the answer, which then corrects mark and score unless the user has just set them", async () => {
+  const page = await openSignedIn();
+  await run(page, action("mirvela.loadPage", "explore"));
+  const answer = await holdBack(page, "ficha");
+  await page.locator(`.mainPage .ficha--${SERIES}`).tap({ position: { x: 30, y: 60 } });
+  expect(await screen(page).getByRole("heading", { level: 1 }).innerText()).toBe("Línea Nueve");
+  expect(await screen(page).getByRole("tab", { selected: true }).innerText()).toBe("Capítulos");
+  await run(page, action("fichasJs.markFicha", SERIES, "favorite"));
+
+  answer();
+  await filled(page, SERIES);
+  expect(await screen(page).locator(".fichaMark--1").getAttribute("aria-label")).toBe("Favorita");
+  expect(await screen(page).locator(".fichaSubHeaderBottom").innerText()).toMatch(/España.*En emisión.*48 min.*2T/s);
+
+  await changeAnswer(page, ({ user }) => Object.assign(user, { marked: null, rating: "3" }));
+  await run(page, "mirvela.reloadPage()");
+  await screen(page).locator(".fichaSubHeader .fichaMark--null").waitFor();
+  expect(await screen(page).locator(".fichaRating").getAttribute("userRating")).toBe("3");
+});
+
+test("a title that fails to come can be asked for again, and its link is followed only while it is in front", async () => {
+  const page = await openExplore();
+  await fail("ficha", 500, 1);
+  await run(page, action("fichasJs.loadFicha", FILM));
+  await screen(page).getByRole("button", { name: "Recargar" }).tap();
+  await filled(page, FILM);
+
+  const answer = await holdBack(page, "ficha");
+  await run(page, action("fichasJs.loadFicha", 36, 1, 2), action("fichasJs.loadFicha", DOCUMENTARY));
+  answer();
+  await page.locator(".tabFicha--36 .fichaInfo").waitFor({ state: "attached" });
+  await filled(page, DOCUMENTARY);
+  expect(await page.locator(".pageName--episode").count()).toBe(0);
+  await run(page, "mirvela.goBack()");
+  await tab(page, "Capítulos").tap();
+  await screen(page).getByText("Temporada 1").waitFor();
+
+  await run(page, action("fichasJs.loadFicha", SERIES, 1, 2));
+  await shown(page, "episode").waitFor();
+});
+
+test("each tab asks once, when it is chosen; again after a failure or a reload", async () => {
+  const page = await openExplore();
+  await openTitle(page, ON_DISC);
+  await fail("similar_fichas", "cut", 1);
+  await tab(page, "Similares").tap();
+  await screen(page).getByRole("button", { name: "Recargar" }).tap();
+  await screen(page).locator(".tab--similar .fichas img").first().waitFor();
+
+  await tab(page, "Información").tap();
+  await screen(page).getByTitle("Ver en DVD / Blu-ray").tap();
+  await screen(page).getByText("Steelbook").waitFor();
+  expect(await screen(page).getByRole("tab", { selected: true }).innerText()).toBe("DVD / Blu-ray (3)");
+  expect(await sent("vod_hit")).toEqual([{ siteId: "145", fichaId: String(ON_DISC), episodeId: "0" }]);
+  await tab(page, "Críticas").tap();
+  await screen(page).locator(".commentComments > :is(.comment, .emptyContent, .emptyContentBottom)").first().waitFor();
+  for (const name of ["DVD", "Similares", "Críticas"]) await tab(page, name).tap();
+  const counts = () =>
+    Promise.all(["ficha_trailers", "comments", "ficha_dvd", "similar_fichas"].map(async (name) => (await sent(name)).length));
+  expect(await counts()).toEqual([0, 1, 1, 2]);
+
+  await run(page, "mirvela.reloadPage()");
+  for (const name of ["Trailers", "DVD"]) await tab(page, name).tap();
+  await expect.poll(counts).toEqual([1, 1, 2, 2]);
+});
+
+test("the header takes over the title, the tabs stay under it, and another tab opens at its top", async () => {
+  const page = await openSignedIn({ platform: "android" });
+  await openTitle(page, FILM);
+  const content = screen(page).locator("> .content");
+  const scrollTo = (top: number) => content.evaluate((element, top) => element.scrollTo({ top }), top);
+  const top = (selector: string) =>
+    screen(page)
+      .locator(selector)
+      .evaluate((element) => Math.round(element.getBoundingClientRect().top));
+  const statusBar = await top("> .headerOverflow");
+
+  await scrollTo(250);
+  await screen(page).locator(".header:not(.transparent) .picturedTitle").waitFor();
+  await scrollTo(900);
+  await expect.poll(() => top(".pinningTabs")).toBe(statusBar);
+  await scrollTo(800);
+  await expect.poll(() => top(".pinningTabs")).toBe(statusBar + 56);
+  await tab(page, "Similares").tap();
+  await expect.poll(() => top(".tab--similar")).toBe(statusBar + 56 + 47);
+
+  // A header that is left more than half hidden goes all the way, and the content with it.
+  await scrollTo(277 + 40);
+  await expect.poll(() => top(".pinningTabs")).toBe(statusBar + 17);
+  await run(page, "mirvela.scrollEventsTouchEnd()");
+  await expect.poll(() => content.evaluate(({ scrollTop }) => scrollTop)).toBe(277 + 56);
+  await drag(page, [200, 300], [200, 680], { rest: 100 });
+  await screen(page).locator(".header.transparent.white").waitFor();
+  await screen(page).locator(".picturedTitle").waitFor({ state: "detached" });
+});
+
+test("hidden offers and channels unfold, an offer opens its site and is counted, and a broadcast marks its episode", async () => {
+  const page = await openSignedIn({ platform: "android" });
+  await changeAnswer(page, ({ availableIn, tvBroadcasts }) => {
+    availableIn[0]!.sites[0]!.user.hide = true;
+    availableIn[1]!.sites[0]!.urls = [{ title: "Doblada", url: "https://a.example/" }];
+    tvBroadcasts[0]!.channels[0]!.userChannel = false;
+  });
+  await openTitle(page, SERIES);
+  await tab(page, "Información").tap();
+  const offers = item(page, "availableIn");
+  expect(await offers.innerText()).not.toMatch(/Suscripción|Claqueta/);
+  await offers.getByRole("button", { name: "Ocultos (1)" }).tap();
+  expect(await offers.innerText()).toMatch(/Suscripción.*Claqueta.*Sus: \d+ \/ \d+ cap/s);
+  await offers.getByTitle("Ver en Claqueta").tap();
+  await offers.getByTitle("Ver en Butaca+").tap();
+  await page.getByRole("dialog").getByText("Doblada").tap();
+  expect(await page.evaluate(() => window.simulatedPhone.called("browser.open"))).toEqual([
+    ["https://sitios.example/1/1"],
+    ["https://a.example/"],
+  ]);
+  await expect.poll(async () => (await sent("vod_hit")).map(({ siteId }) => siteId)).toEqual(["1", "2"]);
+
+  const television = item(page, "tvBroadcasts");
+  expect(await television.locator(".tvBroadcasts:visible").count()).toBe(2);
+  for (const name of ["Más días", "Canales ocultos (1)"]) await television.getByRole("button", { name }).tap();
+  expect(await television.locator(":is(.tvBroadcasts, .tvBroadcastsChannel):not(:visible), .fichaInfoMore").count()).toBe(0);
+  const toggle = television.locator(".tvBroadcastsMarkEpisode").first();
+  const wasViewed = await toggle.evaluate((button) => button.matches(".viewed"));
+  await toggle.tap();
+  await expect.poll(() => sent("mark_episode")).toMatchObject([{ forceMark: wasViewed ? "0" : "1" }]);
+});
+
+test("the charts change in place, and a resting finger reads the votes of each score", againstTheClock, async () => {
+  const page = await openExplore();
+  await openTitle(page, SERIES);
+  const stats = item(page, "stats");
+  for (const name of ["T2, Temporada 2", "Votos"]) {
+    await stats.locator(".fichaInfo--stats").tap();
+    await page.getByRole("menuitem", { name }).tap();
+    expect(await stats.locator(".fichaInfo--stats").innerText()).toContain(name);
+    await page.getByRole("menuitem", { name }).waitFor({ state: "hidden" });
+  }
+  const score = stats.locator(".fichaInfoRatingsLeft--rating");
+  expect(await score.innerText()).toMatch(/^\d\.\d\d$/);
+  await stats.evaluate((element) => element.scrollIntoView({ block: "center" }));
+  const { y } = (await stats.locator(".fichaInfoRatings").boundingBox())!;
+  const reading = drag(page, [250, y + 90], [250, y + 2], { rest: 900 });
+  await expect.poll(() => score.innerText(), { timeout: 10_000 }).toBe("10");
+  await reading;
+  await expect.poll(() => score.innerText()).toMatch(/^\d\.\d$/);
+});
+
+test("the rest of a cast comes at the end of its strip; the crew's screen ends its spinner when the group is gone", async () => {
+  const page = await openExplore();
+  await openTitle(page, BIG_CAST);
+  const cast = item(page, "crew--54");
+  expect(await cast.locator(".fichaCrewBig").count()).toBe(20);
+  await cast.scrollIntoViewIfNeeded();
+  await cast.locator(".fichaCrewBigHorizontal").evaluate((strip) => strip.scrollTo({ left: 1800 }));
+  await cast.locator(".fichaCrewBig").nth(20).waitFor();
+
+  await cast.getByRole("button", { name: "Reparto" }).tap();
+  await shown(page, "ficha_crew").locator(".fichaCrewBig").nth(20).waitFor();
+  await refuse("ficha_crew", 6);
+  await run(page, action("mirvela.loadPage", "ficha_crew", "gone", { fichaId: 1, groupId: 9, groupName: "Dobles" }));
+  await shown(page, "ficha_crew").getByText("No hay ningún resultado.").waitFor();
+});
+
+test("a title of which nothing is known shows as that; its names are text and its synopsis is cleaned", async () => {
+  const page = await openExplore();
+  const title = '<b>"Uno" & dos</b>';
+  const sinopsis = '<i data-onclick="mirvela.goBack()">Érase</i><img src="x" onerror="alert(1)"><script>alert(1)</script>';
+  await page.route("**/api/json/get/ficha/**", (route) =>
+    route.fulfill({ json: { result: { info: { id: "9999", title, sinopsis, crew: null } } } }),
+  );
+  await openTitle(page, 9999);
+  expect(await screen(page).getByRole("heading", { level: 1 }).innerText()).toBe(title);
+  expect(await screen(page).locator(".fichaSubHeaderBottom").innerText()).toBe("");
+  expect(await item(page, "sinopsis").locator(".fichaInfoContent > div").innerHTML()).toBe('<i>Érase</i><img src="x">');
+  const text = await screen(page).locator(".fichaInfo").innerText();
+  expect(text).toMatch(/Sin información.*0 mensajes en total.*Popularidad.*No hay ninguna fecha\.$/s);
+  expect(text).not.toMatch(/undefined|NaN|null|Información extra|Nota privada/);
+});
+
+test("ads open once in the tab that is shown, and never beside a title that forbids them", async () => {
+  const page = await openSignedIn({ platform: "android" });
+  await openTitle(page, SERIES);
+  const ads = (name: string) => screen(page).locator(`.tab--${name} .simulatedAd`).count();
+  expect([await ads("episodes"), await ads("info")]).toEqual([1, 0]);
+  for (const name of ["Información", "Capítulos", "Información"]) await tab(page, name).tap();
+  expect([await ads("episodes"), await ads("info")]).toEqual([1, 2]);
+
+  await changeAnswer(page, ({ info }) => Object.assign(info, { disableAds: true }));
+  await openTitle(page, FILM);
+  expect(await ads("info")).toBe(0);
+});
