@@ -45,6 +45,16 @@ const gestures: Record<string, Gesture> = {
     ready: (page) => run(page, 'mirvela.loadPage("home")'),
     result: ".mainPage .homeHeaderButton--1.active",
   },
+  "a title's header collapses": {
+    from: [200, 780],
+    to: [200, 330],
+    async ready(page) {
+      if (!(await shown(page, "ficha").count())) await run(page, "fichasJs.loadFicha(3)");
+      await shown(page, "ficha").locator(".fichaInfo").waitFor();
+      await page.locator(".mainPage > .content").evaluate((content) => content.scrollTo(0, 0));
+    },
+    result: ".mainPage .pinningTabs.elevation-2",
+  },
 };
 
 test("what follows the finger", async () => {

@@ -1,0 +1,62 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { action } from "../src/app/actions/action.ts";
+import { holdBack, openSignedIn, run, shown } from "../tests/phone.ts";
+import { frames, median, ms, slowDown, tapTime } from "./measure.ts";
+
+const ROUNDS = 5;
+const LONGEST_SERIES = 3034;
+const titles = { "a film": 3, "a running series": 1, "a series of 700 episodes": LONGEST_SERIES };
+
+const filled = (page: Page) => shown(page, "ficha").locator(".fichaInfo").waitFor({ state: "attached" });
+
+/** Opens a title as its poster does, and lets the answer come once the page stands still. */
+async function openTimes(page: Page, id: number): Promise<{ head: number; answer: number }> {
+  const letAnswer = await holdBack(page, "ficha");
+  const head = await tapTime(page, action("fichasJs.loadFicha", id));
+  await page.waitForTimeout(1000);
+  const gaps = await frames(page, async () => {
+    letAnswer();
+    await page.waitForTimeout(1500);
+  });
+  await filled(page);
+  await page.unrouteAll();
+  await run(page, "mirvela.goBack()");
+  await page.waitForTimeout(1000);
+  return { head, answer: Math.max(...gaps) };
+}
+
+test("opening a title", async () => {
+  const page = await openSignedIn();
+  await run(page, action("mirvela.loadPage", "explore"));
+  await page.waitForTimeout(3000);
+  await slowDown(page);
+  const results: Record<string, object> = {};
+  for (const [name, id] of Object.entries(titles)) {
+    const rounds = [];
+    for (let round = 0; round <= ROUNDS; round++) rounds.push(await openTimes(page, id));
+    // A title that no poster has shown is in the cache from its second opening on.
+    const [first, ...later] = rounds;
+    results[name] = {
+      "tap to cover and title": ms(median(later.map(({ head }) => head))),
+      "longest frame of the answer": ms(median(later.map(({ answer }) => answer))),
+      "the first time": `${ms(first!.head)}, ${ms(first!.answer)}`,
+    };
+  }
+  console.table(results);
+});
+
+test("marking all of a series of 700 episodes", async () => {
+  const page = await openSignedIn({ user: "nerea" });
+  await run(page, action("fichasJs.loadFicha", LONGEST_SERIES));
+  await shown(page, "ficha").getByRole("tab", { name: "Capítulos" }).tap();
+  await filled(page);
+  await slowDown(page);
+  const times: number[] = [];
+  for (let round = 0; round < 2 * ROUNDS; round++) {
+    await page.waitForTimeout(1000);
+    times.push(await tapTime(page, action("markAllSeasons")));
+    expect(await shown(page, "ficha").locator(".fichaSeasonMark.viewed").count()).toBe(round % 2 ? 0 : 30);
+  }
+  console.table({ "mark or unmark all seasons": ms(median(times)) });
+});
