@@ -49,6 +49,19 @@ export async function frames(page: Page, act: () => Promise<void>): Promise<numb
   return page.evaluate(() => (window as unknown as { stopFrames(): number[] }).stopFrames());
 }
 
+/** The longest that the page kept a finger waiting while something was done. The browser tells of no task under 50 ms. */
+export async function longestTask(page: Page, act: () => Promise<void>): Promise<number> {
+  const lengths = await page.evaluateHandle(() => {
+    const lengths = [50];
+    new PerformanceObserver((list) => lengths.push(...list.getEntries().map(({ duration }) => duration))).observe({
+      type: "longtask",
+    });
+    return lengths;
+  });
+  await act();
+  return Math.max(...(await lengths.jsonValue()));
+}
+
 export function smoothness(gaps: number[]): Record<string, string | number> {
   // Timestamps of frames that were on time differ by a fraction of a millisecond.
   const slow = gaps.filter((gap) => gap > 17.5).length;

@@ -2,28 +2,28 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
 import { holdBack, openSignedIn, run, shown } from "../tests/phone.ts";
-import { frames, median, ms, slowDown, tapTime } from "./measure.ts";
+import { longestTask, median, ms, slowDown, tapTime } from "./measure.ts";
 
 const ROUNDS = 5;
 const LONGEST_SERIES = 3034;
 const titles = { "a film": 3, "a running series": 1, "a series of 700 episodes": LONGEST_SERIES };
 
-const filled = (page: Page) => shown(page, "ficha").locator(".fichaInfo").waitFor({ state: "attached" });
+const filled = (page: Page) => shown(page, "ficha").locator('.fichaInfo[aria-busy="false"]').waitFor({ state: "attached" });
 
 /** Opens a title as its poster does, and lets the answer come once the page stands still. */
 async function openTimes(page: Page, id: number): Promise<{ head: number; answer: number }> {
   const letAnswer = await holdBack(page, "ficha");
   const head = await tapTime(page, action("fichasJs.loadFicha", id));
   await page.waitForTimeout(1000);
-  const gaps = await frames(page, async () => {
+  const answer = await longestTask(page, async () => {
     letAnswer();
-    await page.waitForTimeout(1500);
+    await filled(page);
+    await page.waitForTimeout(500);
   });
-  await filled(page);
   await page.unrouteAll();
   await run(page, "mirvela.goBack()");
   await page.waitForTimeout(1000);
-  return { head, answer: Math.max(...gaps) };
+  return { head, answer };
 }
 
 test("opening a title", async () => {
@@ -39,7 +39,7 @@ test("opening a title", async () => {
     const [first, ...later] = rounds;
     results[name] = {
       "tap to cover and title": ms(median(later.map(({ head }) => head))),
-      "longest frame of the answer": ms(median(later.map(({ answer }) => answer))),
+      "longest task of the answer": ms(median(later.map(({ answer }) => answer))),
       "the first time": `${ms(first!.head)}, ${ms(first!.answer)}`,
     };
   }

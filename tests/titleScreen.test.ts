@@ -19,7 +19,8 @@ const screen = (page: Page) => shown(page, "ficha");
 const item = (page: Page, name: string) => screen(page).locator(`.fichaInfoItem--${name}`);
 const tab = (page: Page, name: string) => screen(page).getByRole("tab", { name });
 const sent = async (name: string) => (await requests(name)).map(({ parameters }) => parameters);
-const filled = (page: Page, id: number) => screen(page).locator(`.tabFicha--${id} .fichaInfo`).waitFor({ state: "attached" });
+const filled = (page: Page, id: number) =>
+  screen(page).locator(`.tabFicha--${id} .fichaInfo[aria-busy="false"]`).waitFor({ state: "attached" });
 
 async function openTitle(page: Page, id: number): Promise<void> {
   await run(page, action("fichasJs.loadFicha", id));
@@ -220,11 +221,13 @@ test("ads open once in the tab that is shown, and never beside a title that forb
   await signIn(page);
   await openTitle(page, SERIES);
   const ads = (name: string) => screen(page).locator(`.tab--${name} .simulatedAd`).count();
-  expect([await ads("episodes"), await ads("info")]).toEqual([1, 0]);
+  await expect.poll(() => ads("episodes")).toBe(1);
+  expect(await ads("info")).toBe(0);
   for (const name of ["Información", "Capítulos", "Información"]) await tab(page, name).tap();
   expect([await ads("episodes"), await ads("info")]).toEqual([1, 2]);
 
   await changeAnswer(page, ({ info }) => Object.assign(info, { disableAds: true }));
   await openTitle(page, FILM);
+  await tab(page, "Información").tap();
   expect(await ads("info")).toBe(0);
 });

@@ -16,7 +16,10 @@ export function empty(value: unknown): boolean {
 export function copy<T>(value: T): T {
   if (Array.isArray(value)) return value.map(copy) as T;
   if (!isRecord(value)) return value;
-  return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, copy(member)])) as T;
+  // A series brings thousands of records at once, and most of their fields are plain.
+  const own = { ...value } as Record<string, unknown>;
+  for (const key in own) if (typeof own[key] === "object") own[key] = copy(own[key]);
+  return own as T;
 }
 
 /** Merges records from left to right into a new one. Records merge at every depth; a list replaces the list before it. */

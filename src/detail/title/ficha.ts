@@ -1,5 +1,6 @@
 import { ask } from "../../app/api/ask";
 import { required } from "../../app/api/door";
+import { inSteps } from "../../app/frame/inSteps";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
 import { pageData } from "../../app/pages/pageData";
@@ -7,13 +8,11 @@ import type { ParametersOf } from "../../app/pages/screens";
 import type { PageIndex, PageScript } from "../../app/types";
 import { returnToTitles } from "../../filters/lists/titleList";
 import { chatTypes } from "../../messaging/records";
-import { graph } from "../../stats/graph";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
-import { resetLazyTabs, showTabCount } from "../../ui/tabs/lazyTabs";
+import { resetLazyTabs } from "../../ui/tabs/lazyTabs";
 import { fichaTvBroadcastsStatus } from "../broadcasts/broadcastsItem";
 import { allowAds, fichasDisableAds } from "../info/adSlots";
-import { fitToWidth } from "../info/fitToWidth";
 import { followChat } from "../info/items";
 import { noteMarkup } from "../menu/note";
 import { shownTitle } from "../menu/shownTitle";
@@ -21,7 +20,7 @@ import { hiddenSites } from "../offers/offerRules";
 import { showSeasons } from "../seasons/seasonsTab";
 import "./ficha.css";
 import template from "./ficha.page.hbs";
-import { infoTab } from "./infoTab";
+import { foldSynopsis, infoSteps } from "./infoTab";
 import "./infoTab.css";
 import type { TitleDetail } from "./records";
 import { rightDetail } from "./rightDetail";
@@ -51,10 +50,7 @@ export default {
       params: { fichaId: parameters.id },
       vars: { allowAnonymous: true, subject: `ficha ${index}` },
       fillsPage: true,
-      done({ result }) {
-        showAnswer(index, rightDetail(required(result)), reload);
-        if (isInFront(index)) followLink(parameters);
-      },
+      done: ({ result }) => showAnswer(index, rightDetail(required(result)), parameters, reload),
       failed(failure) {
         if (failure?.statusText !== "abort") offerReload(index, ".tab--episodes");
       },
@@ -74,7 +70,8 @@ export default {
   leaving: () => clearInterval(timelines),
 } satisfies PageScript<"ficha">;
 
-function showAnswer(index: PageIndex, answer: TitleDetail, reload: boolean): void {
+/** Draws what is in sight first, and the rest over the next frames. */
+function showAnswer(index: PageIndex, answer: TitleDetail, parameters: ParametersOf<"ficha">, reload: boolean): void {
   const { info, user, popularity } = answer;
   fichasJs.setFichasDataFromFicha(answer);
   const title = required(fichasJs.fichasData[info.id]);
@@ -84,30 +81,36 @@ function showAnswer(index: PageIndex, answer: TitleDetail, reload: boolean): voi
   if (!partOf(index, ".fichaSubHeader")) fichaFirstLoad(title, index);
 
   const { pendingEpisode, note } = user;
-  const series = { titleId: info.id, seasons: answer.seasons, pendingEpisode, hiddenSites: hiddenSites(answer.availableIn) };
   Object.assign(data, info, {
     poster: data.poster,
-    seasons: info.isSerie ? showSeasons(index, series) : [],
+    seasons: data.seasons ?? [],
     pendingEpisode,
     popularity,
     userNote: noteMarkup(note?.htmlText ?? ""),
     userNoteMarkdown: note?.markdownText ?? "",
   });
-  showHead(index, info, title);
-  if (reload) showPictures(index, info);
-  partOf(index, ".tab--info")!.innerHTML = infoTab(answer, index);
-  showTabCount(index, "comments", info.comments, 99);
-  showTabCount(index, "dvd", info.dvd);
-
-  actions.tabEvents(index);
-  graph.graphEvents(index);
-  fitToWidth(index);
-  foldSynopsis(index);
   if (!info.disableAds) allowAds(index);
-  if (isInFront(index)) comeAlive();
+  const head = () => {
+    showHead(index, info, title);
+    if (reload) showPictures(index, info);
+  };
+  const series = () => {
+    if (!info.isSerie) return;
+    data.seasons = showSeasons(index, {
+      titleId: info.id,
+      seasons: answer.seasons,
+      pendingEpisode,
+      hiddenSites: hiddenSites(answer.availableIn),
+    });
+    if (isInFront(index)) followLink(parameters);
+  };
+  const [top, ...rest] = infoSteps(answer, index);
+  const first = partOf(index, ".tab--info.active") ? [top!, series] : [series, top!];
+  const drawing = Symbol();
+  data.drawing = drawing;
+  const isNewest = () => data.drawing === drawing && Boolean(partOf(index, ".tab--info"));
+  inSteps([head, ...first, ...rest, () => isInFront(index) && comeAlive()], isNewest);
 }
-
-const foldSynopsis = (index: PageIndex) => actions.hideLongText(`${mirvela.pageSelect(index)} .fichaInfoContent--sinopsis`, 80);
 
 /** What only the title in front does. */
 function comeAlive(): void {

@@ -1,6 +1,6 @@
 import { type Action, action, steps } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
-import { escape, html, type Markup, raw } from "../../app/templates/markup";
+import { escape, html, type Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { compactNumber, numberFormat } from "../../app/values/numbers";
 import { chatTypes } from "../../messaging/records";
@@ -17,44 +17,77 @@ import { airDatesItem, chatItem, linksItem, synopsisItem } from "../info/items";
 import { shownTitle } from "../menu/shownTitle";
 import { offersItem } from "../offers/offersItem";
 import "../reports/titleReport";
+import { graph } from "../../stats/charts/lineChart";
+import { actions } from "../../ui/actions";
+import { fitToWidth } from "../info/fitToWidth";
 import { friendsRow } from "../users/userRows";
 import type { TitleDetail, TitleInfo } from "./records";
+import { partOf } from "./titleHead";
 import { profitOf } from "./titleRules";
 
-/** The tab "Información" of the page whose data has just taken this answer. */
-export function infoTab({ info, user, availableIn, tvBroadcasts, friends }: TitleDetail, index: PageIndex): Markup {
+/** Some items of the tab, and what they need once they are in the page. */
+interface Part {
+  items(): (Markup | false)[];
+  drawn?(index: PageIndex): void;
+}
+
+/** The steps that draw the tab "Información" from its top down, for the page whose data has taken this answer. */
+export function infoSteps(answer: TitleDetail, index: PageIndex): (() => void)[] {
+  const parts = partsOf(answer, index);
+  return parts.map(({ items, drawn }, place) => () => {
+    const tab = partOf(index, ".tab--info")!;
+    // What an earlier answer has drawn stays until its turn comes, so that the page keeps its length.
+    if (!tab.querySelector(".fichaInfo")) tab.innerHTML = `<div class="fichaInfo">${"<div></div>".repeat(parts.length)}</div>`;
+    const column = tab.firstElementChild!;
+    column.children[place]!.innerHTML = together(...items());
+    column.ariaBusy = String(place < parts.length - 1);
+    drawn?.(index);
+  });
+}
+
+export const foldSynopsis = (index: PageIndex): void =>
+  actions.hideLongText(`${mirvela.pageSelect(index)} .fichaInfoContent--sinopsis`, 80);
+
+function partsOf({ info, user, availableIn, tvBroadcasts, friends }: TitleDetail, index: PageIndex): Part[] {
   const { id: fichaId, title, episodes } = info;
-  const items = together(
-    infoItem({
-      name: "originalTitle",
-      heading: "Título original",
-      content: escape(info.originalTitle || title),
-      selectable: true,
-    }),
-    noteItem(fichaId, shownTitle(index).userNote),
-    adSlot("ficha"),
-    offersItem({
-      availableIn,
-      fichaId,
-      episodes,
-      cinema: info.inCinemas && { now: info.inCinemasNow, date: info.inCinemasDate, cover: info.inCinemasCover },
-      report: steps(action("fichaReportError", fichaId), action("fichaReportErrorSet", 7, "vod-site-empty")),
-    }),
-    broadcastsItem({ tvBroadcasts, fichaId, title, pendingEpisode: user.pendingEpisode }),
-    chatItem(chatTypes.title, fichaId, info.chat),
-    adSlot("ficha2"),
-    synopsisItem(info.sinopsis),
-    moneyItem(info),
-    countersItem(info),
-    statsItem(index),
-    friendsItem(fichaId, friends),
-    featuredItem("Críticas destacadas", info.featuredComments),
-    !info.isSerie && airDatesItem(info.airDates),
-    linksItem("Enlaces externos", info.externalLinks),
-    linksItem("Redes sociales", info.socialLinks),
-    titleCrewItems(info.crew, fichaId),
-  );
-  return html`<div class="fichaInfo">${raw(items)}</div>`;
+  const cinema = info.inCinemas && { now: info.inCinemasNow, date: info.inCinemasDate, cover: info.inCinemasCover };
+  const report = steps(action("fichaReportError", fichaId), action("fichaReportErrorSet", 7, "vod-site-empty"));
+  return [
+    {
+      items: () => [
+        infoItem({
+          name: "originalTitle",
+          heading: "Título original",
+          content: escape(info.originalTitle || title),
+          selectable: true,
+        }),
+        noteItem(fichaId, shownTitle(index).userNote),
+        adSlot("ficha"),
+        offersItem({ availableIn, fichaId, episodes, cinema, report }),
+      ],
+    },
+    { items: () => [broadcastsItem({ tvBroadcasts, fichaId, title, pendingEpisode: user.pendingEpisode })], drawn: fitToWidth },
+    {
+      items: () => [
+        chatItem(chatTypes.title, fichaId, info.chat),
+        adSlot("ficha2"),
+        synopsisItem(info.sinopsis),
+        moneyItem(info),
+      ],
+      drawn: foldSynopsis,
+    },
+    { items: () => [countersItem(info), statsItem(index), friendsItem(fichaId, friends)], drawn: graph.graphEvents },
+    { items: () => [featuredItem("Críticas destacadas", info.featuredComments)] },
+    {
+      items: () => [
+        !info.isSerie && airDatesItem(info.airDates),
+        linksItem("Enlaces externos", info.externalLinks),
+        linksItem("Redes sociales", info.socialLinks),
+        titleCrewItems(info.crew, fichaId),
+      ],
+      drawn: fitToWidth,
+    },
+  ];
 }
 
 /** It is there without a note too, for the one that the user may write. */

@@ -104,6 +104,8 @@ export interface TitleScreenData extends Omit<TitleInfo, "seasons"> {
   pendingEpisode: number;
   seasons: TitleSeason[];
   popularity: Popularity[];
+  /** Stands for the newest answer; an older one that is still being drawn stops. */
+  drawing: symbol;
   /** The private note, as clean markup and as it was written. */
   userNote: Markup;
   userNoteMarkdown: string;

@@ -15,6 +15,7 @@ import { ratingBar } from "../../titles/rating/ratingRules";
 import type { CachedFicha } from "../../titles/titleMerge";
 import { actions } from "../../ui/actions";
 import { background, hexColor } from "../../ui/content/picture";
+import { showTabCount } from "../../ui/tabs/lazyTabs";
 import "../menu/moreMenu";
 import "../status/serieStatus";
 import { statusOf } from "../status/statusTables";
@@ -56,7 +57,7 @@ export function fichaFirstLoad(title: CachedFicha, index: PageIndex): void {
   fichasJs.episodesProgressBar(id, false);
   pinTabs(index, {
     title: () => picturedTitle(data.title ?? "", data.poster ?? ""),
-    landmarks: () => landmarksFor(innerWidth, innerHeight),
+    landmarks: () => landmarksFor(mirvela.window.width, mirvela.window.height),
   });
   mirvela.shortcutAction({
     id: `ficha--${id}`,
@@ -75,6 +76,9 @@ export function showHead(index: PageIndex, info: TitleInfo, { rating, votes, use
   showScore("ficha", info.id, { rating, votes, userRating: user.rating ?? 0 });
   const line = partOf(index, ".fichaSubHeaderBottom");
   if (line) line.innerHTML = mirvela.component("ficha_facts", factsOf(info), false);
+  showTabCount(index, "comments", info.comments, 99);
+  showTabCount(index, "dvd", info.dvd);
+  actions.tabEvents(index);
 }
 
 /** Pictures that are on screen stay, unless the user has asked for new ones. */
