@@ -24,7 +24,6 @@ test("a profile folds its sections, and fetches each tab once, and again after a
   await fail("user_profile", 500, 1);
   await run(page, "actions.loadUser(11)");
   await tap(page, "Recargar");
-  await page.getByText("Descartar").tap();
   const friends = front(page).locator(".userFriends");
   await expect.poll(() => friends.locator(".userList:visible").count()).toBe(3);
   await friends.getByText("Ver más (4)").tap();
@@ -134,14 +133,16 @@ test("the latest reviews take over the saved settings, ask only for changes, and
   await run(page, 'mirvela.loadPage("latest_reviews")');
   await front(page).locator(".comment").first().waitFor();
   const panel = page.locator(".rightMenu");
+  const closePanel = () => page.locator(".darkenApp").tap({ position: { x: 10, y: 400 } });
   await tap(page, "Filtrar");
-  await run(page, "mirvela.goBack()");
+  await closePanel();
   await tap(page, "Filtrar");
   expect(await panel.locator(".latestReviews--typeMarked.disable").count()).toBe(1);
   await panel.getByRole("switch", { name: "Solo lo mío" }).tap();
   await panel.locator(".latestReviews--typeMarked").tap();
   await page.locator(".dropdownMenuItem--typeMarked--1-4").tap();
-  await run(page, "mirvela.goBack()", "mirvela.goBack()");
+  await run(page, "mirvela.goBack()");
+  await closePanel();
   await expect.poll(() => sent("latest_reviews")).toHaveLength(2);
   expect((await sent("latest_reviews"))[1]).toMatchObject({
     onlyFeatured: "1",

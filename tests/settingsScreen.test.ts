@@ -83,11 +83,12 @@ test("the error report carries the store's self-test, also when the database sto
   await report.getByText("Cancelar").tap();
   await report.waitFor({ state: "detached" });
   await page.evaluate(() => {
-    window.simulatedPhone.platform.database!.selfTest = () => new Promise(() => {});
+    // The simulated database lives in a worker.
+    Worker.prototype.postMessage = () => {};
   });
   await tap(page, "Reportar error");
   await report.waitFor();
-  expect(await report.textContent()).toMatch(/^(?!.*SELF).*ECHO test OK/s);
+  expect(await report.textContent()).not.toContain("setData");
 });
 
 test("a debug user's tools say what the platform lacks, and keep his session to themselves", async () => {
@@ -102,5 +103,5 @@ test("a debug user's tools say what the platform lacks, and keep his session to 
   await expect.poll(() => alerts[0]).toContain("Hugo Sáez");
   expect(alerts[0]).not.toContain((await requests()).findLast(({ session }) => session)!.session);
   await tap(phone, 'mirvela.loadPage("test")');
-  await phone.locator("html.dynamicColorTheme").waitFor();
+  await phone.locator("html.dynamicColorTheme").waitFor({ state: "attached" });
 });

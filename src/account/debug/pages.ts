@@ -29,6 +29,3 @@ mirvela.pages("empty", {
   config: () => ({ ...frame, title: html`Empty`, headerButtons: searchAndBell }),
   script: () => import("./empty"),
 });
-
-/** For the end of the home screen. */
-export const fetchDebugSection = () => import("./debugSection");

@@ -113,8 +113,7 @@ const operations = {
   /** Without a year, those of all time. */
   loadUserStats(year?: number): void {
     const user = shownMember();
-    const period = { all: !year, year };
-    if (user) mirvela.loadPage("user_stats", `user_stats--${user.id}`, { userId: user.id, ...period });
+    if (user) mirvela.loadPage("user_stats", `user_stats--${user.id}`, { userId: user.id, all: !year, year: year ?? false });
   },
 };
 addToScope(operations);
