@@ -53,9 +53,10 @@ async function returnHome(): Promise<void> {
 }
 
 async function visit(name: string, parameters: unknown): Promise<void> {
+  const first = await page.locator(".pages > .page").getAttribute("data-page-index");
   await run(page, `mirvela.loadPage("${name}", "visit", ${JSON.stringify(parameters)})`);
   // A page may lead on to another at once.
-  const filled = page.locator(".pages > .mainPage:not(:first-child) > .content > :not(.loadingContent)");
+  const filled = page.locator(`.pages > .mainPage:not(.page--${first}) > .content > :not(.loadingContent)`);
   try {
     await filled.first().waitFor(patience);
     await page
@@ -63,6 +64,8 @@ async function visit(name: string, parameters: unknown): Promise<void> {
       .first()
       .waitFor({ ...patience, state: "detached" });
   } finally {
+    // It has no way back, so another page becomes the first.
+    if (name === "onboarding") await run(page, 'mirvela.loadPage("settings_ads")', "mirvela.cleanHistory()");
     await returnHome();
   }
 }

@@ -46,8 +46,13 @@ test("a profile folds its sections, and fetches each tab once, and again after a
     expect(await sent(endpoint)).toHaveLength(2);
   }
 
-  await front(page).locator(".infiniteScroll--activity").scrollIntoViewIfNeeded();
-  await expect.poll(async () => (await sent("user_activity")).length).toBeGreaterThan(2);
+  const askedAtTheEnd = async () => {
+    await front(page)
+      .locator("> .content")
+      .evaluate((content) => content.scrollTo(0, content.scrollHeight));
+    return (await sent("user_activity")).at(-1)?.start;
+  };
+  await expect.poll(askedAtTheEnd).not.toBe("0");
   expect(await sent("user_comments")).toHaveLength(2);
   await front(page).locator(".headerTitle").getByText("Nerea Luque").waitFor({ state: "attached" });
   await drag(page, [340, 500], [60, 500]);

@@ -2,8 +2,9 @@ import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { required } from "../../app/api/door";
 import { loadList } from "../../app/api/pagedList";
+import { spinner } from "../../app/frame/spinner";
 import { mirvela } from "../../app/mirvela";
-import { html, raw } from "../../app/templates/markup";
+import { html } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { followSearchField, searchField } from "../../discovery/search/searchField";
 import { appendTitles, returnToTitles, showTitles } from "../../filters/lists/titleList";
@@ -23,7 +24,7 @@ export default {
       wait() {
         // A spinner that was drawn anew at every key would never turn.
         if (results.querySelector(".loadingContent .loader")) return;
-        results.innerHTML = html`<div class="loadingContent">${raw(mirvela.component("loader", { large: true }, false))}</div>`;
+        results.innerHTML = spinner();
       },
       ask: () => onboardingSearchApi(index),
       idle: () => results.replaceChildren(),

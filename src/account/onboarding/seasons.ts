@@ -1,9 +1,10 @@
 /** The last step: how far the user has seen each series. */
 import { ask } from "../../app/api/ask";
 import { listOf, required } from "../../app/api/door";
+import { spinner } from "../../app/frame/spinner";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
-import { html, type Markup, raw } from "../../app/templates/markup";
+import { html, type Markup } from "../../app/templates/markup";
 import { hexColor } from "../../ui/content/picture";
 import type { Onboarding } from "./data";
 import type { SeriesEpisodes } from "./endpoints";
@@ -14,7 +15,7 @@ export function onboardingGetEpisodes(page: Onboarding): void {
   const { data, index } = page;
   const fichas = data.selectFichas;
   const pane = page.part(".onboarding--episodes");
-  pane.innerHTML = html`<div class="loadingContent">${raw(mirvela.component("loader", { large: true }, false))}</div>`;
+  pane.innerHTML = spinner();
   ask({
     name: "fichas_episodes",
     version: "v1",

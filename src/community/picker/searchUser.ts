@@ -3,10 +3,11 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { listOf } from "../../app/api/door";
 import { loadList } from "../../app/api/pagedList";
+import { spinner } from "../../app/frame/spinner";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
 import { pageData } from "../../app/pages/pageData";
-import { html, type Markup, raw } from "../../app/templates/markup";
+import { html, type Markup } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { searchText } from "../../app/values/text";
 import { followSearchField, searchField } from "../../discovery/search/searchField";
@@ -40,7 +41,6 @@ export default {
 } satisfies PageScript<"search_user">;
 
 const line = (text: string): Markup => html`<div class="emptyContent searchUserEmpty">${text}</div>`;
-const spinner = (): Markup => html`<div class="loadingContent">${raw(mirvela.component("loader", { large: true }, false))}</div>`;
 const typed = (index: PageIndex): string => searchField(index)?.value ?? "";
 
 function fill(index: PageIndex, area: string, markup: Markup): void {

@@ -18,5 +18,11 @@ export interface Confirmation {
 /** Asks before something is done. Either button closes the dialog. */
 export function askToConfirm({ header, text, verb, confirmed, height = 180, width = 280 }: Confirmation): void {
   const goAhead = { text: verb, function: steps(action("actions.closeDialog"), confirmed) };
-  actions.dialog({ header: html`${header}`, text: html`${text}`, width, height, buttons: [cancel, goAhead] });
+  actions.dialog({
+    header: html`<span class="longHeader">${header}</span>`,
+    text: html`${text}`,
+    width,
+    height,
+    buttons: [cancel, goAhead],
+  });
 }
