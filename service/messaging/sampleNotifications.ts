@@ -17,7 +17,7 @@ function fromMembers(state: State, to: User): News[] {
   const [ximena, bruno, nerea, teo, ohara] = [member("ximena"), member("bruno"), member("nerea"), member("teo"), member("ohara")];
   const [gift, added] = [catalogue.titles[4]!, catalogue.titles[8]!];
   const replies = commentsOf(state).all.filter(
-    ({ parent, by, section }) => parent?.by === to && by !== to && section === commentSections.title,
+    ({ parent, by, section }) => parent?.by === to && state.relations.areFriends(to, by) && section === commentSections.title,
   );
   return [
     {

@@ -5,7 +5,7 @@ import { mirvela } from "../../app/mirvela";
 import { pageElement } from "../../app/pages/transitions";
 import type { PageIndex } from "../../app/types";
 import { type ChatMessage, type ChatRef, isSameChat } from "../records";
-import { idOf, isShownLive, itemsAfter } from "./itemRules";
+import { idOf, isSaid, isShownLive, itemsAfter } from "./itemRules";
 import { request } from "./requests";
 import { appendItems, prependItems } from "./transcript";
 
@@ -93,7 +93,9 @@ export function newMessages(copy: Copy, arrived: ChatMessage[]): void {
   if (!items.length) return;
   state.lastMessageId = Math.max(state.lastMessageId, ...items.map(idOf));
   appendItems(copy.list, state.chat, items);
-  glideToEnd(copy);
+  // What the user has just written is in sight at once.
+  if (copy === currentCopy() && items.some((item) => isSaid(item) && !item.id)) chatScrollBottom(copy);
+  else glideToEnd(copy);
 }
 
 /** Asks for older items when the view comes near the first one, and puts them above it without moving what is on screen. */

@@ -4,6 +4,7 @@ import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import type { Field } from "../../ui/fields/inputs";
+import { withdraw } from "../../ui/overlays/snackbar";
 import { tell } from "../../ui/overlays/tell";
 import "./privateMessages.css";
 
@@ -14,7 +15,11 @@ const limits = { subject: { maxlength: 255 }, message: { maxlength: 65000 } };
 export const messageForm = (verb: string, send: Action, subject = ""): Markup =>
   mirvela.component("private_message_form", { verb, send, subject, limits }, false);
 
-export const tellOfForm = (key: string, text: Markup, seconds = 6): void => tell(key, text, seconds, { bottom: true });
+/** Takes the place of what was said of the attempt before, which would otherwise keep it from being shown. */
+export function tellOfForm(key: string, text: Markup, seconds = 6): void {
+  withdraw(key);
+  tell(key, text, seconds, { bottom: true });
+}
 
 /** The fields of the current page's form; nothing, after a message of that key, while one of them is empty. */
 export function filledFields(key: string): { subject: Field; message: Field } | undefined {

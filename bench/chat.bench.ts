@@ -1,0 +1,64 @@
+import type { Page } from "playwright-core";
+import { test } from "vitest";
+import { openChat } from "../tests/chatLine.ts";
+import { openSignedIn } from "../tests/phone.ts";
+import { sendFrame } from "../tests/service.ts";
+import { median, ms, slowDown, tapTime } from "./measure.ts";
+
+const BURST = 200;
+const chat = { type: 2, id: 2 };
+let lastId = 9e9;
+
+const incoming = (i: number) => ({
+  type: "message",
+  id: ++lastId,
+  text: `Mensaje ${lastId} de una conversación que va muy deprisa`,
+  by: { id: 11 + (i % 3), name: "Alguien", avatar: "" },
+  date: { unix: 0, hour: "21:00" },
+});
+
+/** The longest task until the last message sent has been drawn; the browser reports none under 50 ms. */
+async function longestTask(page: Page, send: () => Promise<unknown>): Promise<string> {
+  const tasks = await page.evaluateHandle(() => {
+    const durations: number[] = [];
+    new PerformanceObserver((list) => durations.push(...list.getEntries().map(({ duration }) => duration))).observe({
+      type: "longtask",
+    });
+    return durations;
+  });
+  await send();
+  const isLast = (id: number) => document.querySelector(".chatItems")!.lastElementChild!.textContent!.includes(String(id));
+  await page.waitForFunction(isLast, lastId, { polling: 200 });
+  await page.waitForTimeout(1000);
+  const longest = Math.max(0, ...(await tasks.jsonValue()));
+  return longest ? ms(longest) : "under 50 ms";
+}
+
+test("a chat with 2,000 messages", async () => {
+  const page = await openSignedIn();
+  await openChat(page, chat.type, chat.id);
+  await page.waitForFunction(() => {
+    const content = document.querySelector(".chatBackground")!;
+    content.scrollTop = content.scrollTop ? 0 : 1;
+    return content.querySelectorAll(".chatMessage").length >= 2000;
+  });
+  await page.locator(".chatBackground").evaluate((content) => content.scrollBy(0, 1e7));
+  await page.waitForTimeout(1000);
+  await slowDown(page);
+
+  const sent: number[] = [];
+  for (let i = 0; i < 15; i++) {
+    await page.locator(".chatInput textarea").fill("Un mensaje más");
+    await page.waitForTimeout(300);
+    sent.push(await tapTime(page, "chatSendMessage()"));
+  }
+  const frame = (messages: object[]) => sendFrame("chat", { section: "chat", type: "messages", chat, messages });
+  const burst = () => Array.from({ length: BURST }, (_, i) => incoming(i));
+  console.table({
+    "send, until the bubble is on screen (aim 50 ms)": ms(median(sent)),
+    "200 frames, longest task (aim 100 ms)": await longestTask(page, async () => {
+      for (const message of burst()) await frame([message]);
+    }),
+    "200 messages in one frame, longest task (aim 100 ms)": await longestTask(page, () => frame(burst())),
+  });
+});

@@ -1,0 +1,62 @@
+import { expect, test } from "vitest";
+import { clockTime, itemsAfter, usersJoin, withSenders } from "./chat/itemRules";
+import { listDate } from "./chats/listDate";
+import { notificationPictures } from "./notifications/notificationPictures";
+import { toNotification } from "./notifications/toNotification";
+import { blockedText } from "./privateMessages/blockedText";
+import type { ChatMessage } from "./records";
+
+const user = (id: number) => ({ id, name: `U${id}`, avatar: `a${id}` });
+const said = (by: number, id?: number): ChatMessage => ({ type: "message", id, text: "", by: user(by), date: { unix: 0 } });
+const sender = (id: number): ChatMessage => ({ type: "user_data", user: user(id) });
+const notice: ChatMessage = { type: "system_message", message: "" };
+
+test.each<[string, number | undefined, ChatMessage[], ChatMessage[]]>([
+  ["the first message of all", undefined, [said(2)], [sender(2), said(2)]],
+  ["the same sender goes on", 2, [said(2)], [said(2)]],
+  [
+    "several senders in one frame",
+    2,
+    [said(3), said(3), said(7), said(3)],
+    [sender(3), said(3), said(3), said(7), sender(3), said(3)],
+  ],
+  ["the service has named him", 2, [sender(3), said(3)], [sender(3), said(3)]],
+  ["after a notice", 2, [notice, said(2)], [notice, sender(2), said(2)]],
+])("sender lines: %s", (_name, speaker, items, shown) => {
+  expect(withSenders(items, speaker, 7)).toEqual(shown);
+});
+
+test("known messages are left out with what stands before them; a local copy is always new", () => {
+  expect(itemsAfter([sender(2), said(2, 5), sender(3), said(3, 6)], 5)).toEqual([sender(3), said(3, 6)]);
+  expect(itemsAfter([notice, said(7)], 5)).toEqual([notice, said(7)]);
+});
+
+test("readers, hours and the date of a row", () => {
+  expect([1, 2, 5].map((count) => usersJoin(["A", "B"], count))).toEqual(["A", "A y B", "A, B y 3 más"]);
+  expect(clockTime(23 * 3600 + 5 * 60, 7200)).toBe("01:05");
+  const date = { unix: 1, hour: "hour", nowDiff: "nowDiff", text: "text" };
+  expect([1, 25, 49].map((hours) => listDate(date, hours * 3600))).toEqual(["hour", "nowDiff", "text"]);
+  expect(listDate({}, 5)).toBeUndefined();
+});
+
+test.each([
+  [
+    { section: "4", recommendation: { by: user(1), fichas: [{ poster: "first" }, { poster: "last" }] } },
+    { avatar: "a1", poster: "last" },
+  ],
+  [{ section: 4, recommendation: { by: null, fichas: null } }, {}],
+  [{ section: 6, list: { addedFichas: false }, image: "own" }, {}],
+  [{ section: 5, comment: null }, {}],
+  [
+    { section: 11, site: { image: "logo" }, ficha: { poster: "p" } },
+    { site: "logo", poster: "p" },
+  ],
+  [{ section: 12, image: "own" }, { image: "own" }],
+])("pictures of the notification %j", (record, pictures) => {
+  expect(notificationPictures(toNotification(record))).toEqual(pictures);
+});
+
+test("those who have blocked the sender are named as text", () => {
+  expect(blockedText(["<i>"])).toContain("el usuario <b>&lt;i&gt;</b> te tiene bloqueado");
+  expect(blockedText(["A", "B", "C"])).toContain("los usuarios <b>A</b>, <b>B</b> y <b>C</b> te tienen bloqueado");
+});
