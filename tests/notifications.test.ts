@@ -140,3 +140,16 @@ test("a private message is checked, refused, sent, rings the other's bell and is
   await form.getByText("(2) <Cena>").waitFor({ state: "attached" });
   expect(await form.getByLabel("Asunto").inputValue()).toBe("Borrador");
 });
+
+test("a friend request lights the other's bell at once, and its row leads to the requests", async () => {
+  const [oscar, lola] = await Promise.all([openSignedIn({ user: "oscar" }), openSignedIn({ user: "lola" })]);
+  await run(oscar, "actions.loadUser(15)");
+  await shown(oscar, "user")
+    .getByRole("button", { name: /amig|amistad/i })
+    .first()
+    .tap();
+  await bell(lola).waitFor();
+  await openList(lola);
+  await rows(lola).getByText("Óscar Quintela").tap();
+  await shown(lola, "settings_friend_requests").getByText("Óscar Quintela").waitFor();
+});

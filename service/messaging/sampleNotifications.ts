@@ -3,6 +3,7 @@ import { siteWithId } from "../catalogue/sites.ts";
 import type { Title } from "../catalogue/title.ts";
 import { commentSections, commentsOf } from "../community/comments.ts";
 import { plainText, WEB } from "../community/markdown.ts";
+import { badgesOf, earned } from "../members/badges.ts";
 import { posterImage, siteImage } from "../pictures/images.ts";
 import { part } from "../server/part.ts";
 import type { State } from "../server/state.ts";
@@ -63,6 +64,17 @@ function fromMembers(state: State, to: User): News[] {
   ];
 }
 
+const onBadges = (state: State, to: User): News[] =>
+  earned(badgesOf(to, state))
+    .slice(0, 1)
+    .map(({ groupId, value, name, image }) => ({
+      section: 12,
+      title: html`Nueva insignia`,
+      text: html`Has conseguido <b>${name}</b>`,
+      image,
+      badge: { groupId, value },
+    }));
+
 function onTitle(title: Title): News {
   const site = siteWithId(title.offers[0]?.site ?? 0);
   const about = { title: html`${title.name}`, ficha: pictured(title) };
@@ -73,6 +85,6 @@ function onTitle(title: Title): News {
 /** What the demo user has from the start, the newest first; the first three are those that light his bell. */
 export const sampleNotifications = part((state): Stored[] => {
   const to = state.users.withLogin("demo")!;
-  const all = [...fromMembers(state, to), ...state.catalogue.titles.slice(0, 40).map(onTitle)];
+  const all = [...fromMembers(state, to), ...onBadges(state, to), ...state.catalogue.titles.slice(0, 40).map(onTitle)];
   return all.map((news, i) => ({ id: i + 1, to, unix: state.clock.now() - 600 - 3000 * i * i, viewed: i >= 3, news }));
 });

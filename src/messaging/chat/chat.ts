@@ -23,6 +23,7 @@ import {
   chatScrollBottom,
   copiesOf,
   currentCopy,
+  drawItems,
   glideToEnd,
   isAlive,
   loadMoreMessages,
@@ -119,7 +120,10 @@ onChat("messages", ({ chat, messages }) => {
 
 onChat("user_seen_chat", ({ chat, user }) => {
   if (isMe(user) || isPublic(chat)) return;
-  for (const copy of copiesOf(chat)) if (addReader(copy.list, chat, user)) glideToEnd(copy);
+  for (const copy of copiesOf(chat)) {
+    drawItems(copy);
+    if (addReader(copy.list, chat, user)) glideToEnd(copy);
+  }
 });
 
 onChat("activated_notifications", ({ chat }) => {

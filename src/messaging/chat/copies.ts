@@ -19,8 +19,9 @@ interface ChatState {
   lastMessageId: number;
   /** What has arrived before the chat's answer; absent once that is shown. */
   early?: ChatMessage[];
-  /** The frame in which it starts to scroll to its end. */
-  scrollFrame?: number;
+  /** What has arrived and is not drawn yet, and the frame that will draw it. */
+  undrawn: ChatMessage[];
+  drawFrame?: number;
   /** Items have come while another page covered it. */
   hasNews?: boolean;
 }
@@ -46,6 +47,7 @@ export function addCopy(chat: ChatRef): Copy {
     firstMessageId: 0,
     lastMessageId: 0,
     early: [],
+    undrawn: [],
   };
   const { index } = mirvela.currentPageData;
   const page = pageElement(index)!;
@@ -72,14 +74,23 @@ export function chatScrollBottom({ content }: Copy): void {
   content.scrollTop = content.scrollHeight;
 }
 
-/** Measures once for each frame, however many messages arrive in it. */
+/** A burst of messages is drawn over several frames, so that the screen goes on answering. */
+const ITEMS_PER_FRAME = 20;
+
+export function drawItems({ state, list }: Copy, count = state.undrawn.length): void {
+  const items = state.undrawn.splice(0, count);
+  if (items.length) appendItems(list, state.chat, items);
+}
+
+/** Draws what has arrived and scrolls to it; a covered page scrolls when the user is back. */
 export function glideToEnd(copy: Copy): void {
   const { state, content } = copy;
-  state.hasNews = copy !== currentCopy();
-  if (state.hasNews || state.scrollFrame) return;
-  state.scrollFrame = requestAnimationFrame(() => {
-    state.scrollFrame = undefined;
-    animateScroll(content, { top: content.scrollHeight - content.clientHeight }, 300);
+  state.drawFrame ??= requestAnimationFrame(() => {
+    state.drawFrame = undefined;
+    drawItems(copy, ITEMS_PER_FRAME);
+    state.hasNews = copy !== currentCopy();
+    if (state.undrawn.length) glideToEnd(copy);
+    else if (!state.hasNews) animateScroll(content, { top: content.scrollHeight - content.clientHeight }, 300);
   });
 }
 
@@ -92,10 +103,14 @@ export function newMessages(copy: Copy, arrived: ChatMessage[]): void {
   const items = itemsAfter(arrived, state.lastMessageId).filter(isShownLive);
   if (!items.length) return;
   state.lastMessageId = Math.max(state.lastMessageId, ...items.map(idOf));
-  appendItems(copy.list, state.chat, items);
+  state.undrawn.push(...items);
+  if (copy !== currentCopy() || !items.some((item) => isSaid(item) && !item.id)) {
+    glideToEnd(copy);
+    return;
+  }
   // What the user has just written is in sight at once.
-  if (copy === currentCopy() && items.some((item) => isSaid(item) && !item.id)) chatScrollBottom(copy);
-  else glideToEnd(copy);
+  drawItems(copy);
+  chatScrollBottom(copy);
 }
 
 /** Asks for older items when the view comes near the first one, and puts them above it without moving what is on screen. */

@@ -65,7 +65,8 @@ export function showItems(list: Element, chat: ChatRef, items: ChatMessage[]): v
 export function prependItems(list: Element, chat: ChatRef, items: ChatMessage[]): void {
   const part = newPart(chatDataToHtml(chat, items));
   const seam = part.lastElementChild;
-  if (senderOf(seam) === senderOf(list.firstElementChild?.firstElementChild)) seam?.classList.remove("marginBottom");
+  const first = list.firstElementChild?.firstElementChild;
+  if (first?.matches(".chatMessage") && senderOf(seam) === senderOf(first)) seam?.classList.remove("marginBottom");
   list.prepend(part);
 }
 
