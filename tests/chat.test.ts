@@ -2,7 +2,7 @@ import { once } from "node:events";
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { WebSocket } from "ws";
-import { lastSaid, openChat, openWithLine, say } from "./chatLine.ts";
+import { answer, lastSaid, openChat, openWithLine, say } from "./chatLine.ts";
 import { holdBack, openSignedIn, run, shown, signIn } from "./phone.ts";
 import { address } from "./serve.ts";
 import { fail, reset, sendFrame } from "./service.ts";
@@ -24,8 +24,6 @@ async function choose(page: Page, row: string): Promise<void> {
   await page.locator(".mainPage .headerButtonMore").tap();
   await page.locator(".dropdownMenu:not(.hide)").getByText(row).tap();
 }
-
-const answer = (page: Page, button: string) => page.locator(".dialog:not(.hide)").getByRole("button", { name: button }).tap();
 
 test("two members talk: rows, counters, senders and who has read it", async () => {
   const [[julia, line], nerea] = await Promise.all([openWithLine({ platform: "android" }), openSignedIn({ user: "nerea" })]);

@@ -63,3 +63,7 @@ export async function say(page: Page, text: string): Promise<void> {
 /** The texts of the last bubbles on screen. */
 export const lastSaid = async (page: Page, count: number): Promise<string[]> =>
   (await shown(page, "chat").locator(".chatMessageText").allTextContents()).slice(-count);
+
+/** By the keyboard: a tap that falls where the last one did, and as soon as a test's does, counts as a double tap. */
+export const answer = (page: Page, button: string): Promise<void> =>
+  page.locator(".dialog:not(.hide)").getByRole("button", { name: button, exact: true }).press("Enter");

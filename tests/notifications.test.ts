@@ -1,5 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
+import { answer } from "./chatLine.ts";
 import { holdBack, openSignedIn, run, shown } from "./phone.ts";
 import { refuse, requests, reset, sendFrame } from "./service.ts";
 
@@ -39,12 +40,12 @@ test("the list marks what it shows, is kept for a while, and each of its pages g
 
   await rows(page).getByText("Hemos renovado").tap();
   await page.getByText("Todavía no es posible abrir esta notificación").waitFor();
-  await page.getByRole("button", { name: "Cerrar" }).tap();
+  await answer(page, "Cerrar");
   await sendFrame("notifications", { section: "notifications", num: "30" });
   await bell(page).waitFor();
   await openList(page);
   await page.locator(".mainPage .markAllNots.active").tap();
-  await page.getByRole("button", { name: "Marcar", exact: true }).tap();
+  await answer(page, "Marcar");
   await dismiss(page, "Se han marcado todas las notificaciones");
   expect(await page.locator(".mainPage :is(.notificationBadge, .markAllNots).active").count()).toBe(0);
 });
@@ -144,10 +145,8 @@ test("a private message is checked, refused, sent, rings the other's bell and is
 test("a friend request lights the other's bell at once, and its row leads to the requests", async () => {
   const [oscar, lola] = await Promise.all([openSignedIn({ user: "oscar" }), openSignedIn({ user: "lola" })]);
   await run(oscar, "actions.loadUser(15)");
-  await shown(oscar, "user")
-    .getByRole("button", { name: /amig|amistad/i })
-    .first()
-    .tap();
+  await shown(oscar, "user").locator(".userFriendButton").tap();
+  await answer(oscar, "Enviar");
   await bell(lola).waitFor();
   await openList(lola);
   await rows(lola).getByText("Óscar Quintela").tap();

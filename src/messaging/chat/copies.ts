@@ -75,7 +75,7 @@ export function chatScrollBottom({ content }: Copy): void {
 }
 
 /** A burst of messages is drawn over several frames, so that the screen goes on answering. */
-const ITEMS_PER_FRAME = 20;
+const ITEMS_PER_FRAME = 10;
 
 export function drawItems({ state, list }: Copy, count = state.undrawn.length): void {
   const items = state.undrawn.splice(0, count);
