@@ -2,6 +2,7 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { answer } from "./chatLine.ts";
 import { holdBack, openSignedIn, run, shown } from "./phone.ts";
+import { address } from "./serve.ts";
 import { refuse, requests, reset, sendFrame } from "./service.ts";
 
 beforeEach(reset);
@@ -151,4 +152,24 @@ test("a friend request lights the other's bell at once, and its row leads to the
   await openList(lola);
   await rows(lola).getByText("Óscar Quintela").tap();
   await shown(lola, "settings_friend_requests").getByText("Óscar Quintela").waitFor();
+});
+
+test("so do a reply and a recommendation", async () => {
+  const [teo, nerea] = await Promise.all([openSignedIn({ user: "teo" }), openSignedIn({ user: "nerea" })]);
+  const written = await fetch(`${await address()}api/json/get/user_comments/v1/key/?allowAnonymous=1&userId=11`);
+  const commentId = (await written.json()).result[0].id;
+  const post = { type: "set", method: "POST" };
+  const deeds = [
+    { call: [{ ...post, getVars: { commentId } }, "reply_comment", "v1.1", { text: "¡Eso!" }], row: "¡Eso!", opens: "comment" },
+    { call: [post, "recommend", "v1", { fichaId: 1, friendsId: [11] }], row: "te recomienda", opens: "ficha" },
+  ];
+  for (const { call, row, opens } of deeds) {
+    await run(teo, `mirvela.api(${JSON.stringify(call).slice(1, -1)})`);
+    await bell(nerea).waitFor();
+    await openList(nerea);
+    await rows(nerea).getByText(row).tap();
+    await shown(nerea, opens).waitFor();
+    await run(nerea, "mirvela.goBack()");
+    await bell(nerea).waitFor({ state: "detached" });
+  }
 });

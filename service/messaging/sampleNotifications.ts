@@ -3,6 +3,7 @@ import { siteWithId } from "../catalogue/sites.ts";
 import type { Title } from "../catalogue/title.ts";
 import { commentSections, commentsOf } from "../community/comments.ts";
 import { plainText, WEB } from "../community/markdown.ts";
+import { recommendationsOf } from "../discovery/recommendations.ts";
 import { badgesOf, earned } from "../members/badges.ts";
 import { posterImage, siteImage } from "../pictures/images.ts";
 import { part } from "../server/part.ts";
@@ -15,18 +16,19 @@ const pictured = ({ id }: Title) => ({ id, poster: posterImage(id) });
 function fromMembers(state: State, to: User): News[] {
   const { users, catalogue } = state;
   const member = (login: string) => users.withLogin(login)!.ref;
-  const [ximena, bruno, nerea, teo, ohara] = [member("ximena"), member("bruno"), member("nerea"), member("teo"), member("ohara")];
-  const [gift, added] = [catalogue.titles[4]!, catalogue.titles[8]!];
+  const [bruno, nerea, teo, ohara] = [member("bruno"), member("nerea"), member("teo"), member("ohara")];
+  const added = catalogue.titles[8]!;
+  const gifts = recommendationsOf(state).to(to).slice(-1);
   const replies = commentsOf(state).all.filter(
     ({ parent, by, section }) => parent?.by === to && state.relations.areFriends(to, by) && section === commentSections.title,
   );
   return [
-    {
+    ...gifts.map(({ by, title }) => ({
       section: 4,
-      title: html`${ximena.name}`,
-      text: html`Te ha recomendado <b>${gift.name}</b>`,
-      recommendation: { by: ximena, fichas: [pictured(gift)] },
-    },
+      title: html`${by.name}`,
+      text: html`Te ha recomendado <b>${title.name}</b>`,
+      recommendation: { by: by.ref, fichas: [pictured(title)] },
+    })),
     {
       section: 3,
       type: 1,
