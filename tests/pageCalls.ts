@@ -94,7 +94,7 @@ export const pageCalls: { [Name in PageName]: ParametersOf<Name> } = {
   private_messages: false,
   private_message: { id: 1 },
   notifications: false,
-  open_notification: { id: "1" },
+  open_notification: { id: "3" },
 
   // stats
   user_stats: { userId: 7 },
