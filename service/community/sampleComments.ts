@@ -88,15 +88,15 @@ function showcase(writer: Writer): void {
   const say = (login: string, hoursAgo: number, text: string, more: Partial<NewComment>) =>
     writer.say(login, sections.title, 1, hoursAgo, text, more);
   const sound =
-    "Lo mejor no es el misterio, es cómo suena: cada rincón tiene su propio silencio. Y cuando [spoiler]la luz se apaga por fin[/spoiler] entiendes el título.";
+    "Lo mejor no es el misterio, es cómo suena: cada estación tiene su propio silencio. Y cuando [spoiler]el tren pasa de largo[/spoiler] entiendes el título.";
   const first = say("nerea", 50, sound, { likes: 45, dislikes: 3 });
   const reply = writer.answer(first, "teo", 30, "Totalmente. Yo la vi con auriculares y tuve que parar.", { likes: 12 });
   writer.answer(first, "ohara", 26, "¿Tanto? Tendré que darle otra oportunidad.", { replyTo: reply.id, likes: 1, dislikes: 1 });
-  writer.answer(first, "demo", 20, "El capítulo del temporal es lo mejor que he visto este año.", { likes: 4, editions: 1 });
+  writer.answer(first, "demo", 20, "El capítulo del apagón es lo mejor que he visto este año.", { likes: 4, editions: 1 });
   writer.answer(first, "carmen", 9, "A mí me pareció un tostón.", { dislikes: 3 });
-  writer.answer(first, "lola", 5, "Y pensar que el farero lo sabía desde el principio…", { hidden: 4 });
+  writer.answer(first, "lola", 5, "Y pensar que el maquinista lo sabía desde el principio…", { hidden: 4 });
   say("ximena", 120, longReview, { likes: 38, dislikes: 2, editions: 3 });
-  say("carmen", 200, "Al final la hermana vuelve y vende el faro.", { likes: 34, dislikes: 4, hidden: 1 });
+  say("carmen", 200, "Al final la hermana vuelve en el último tren.", { likes: 34, dislikes: 4, hidden: 1 });
   say("oscar", 260, "Quien manda las cartas es la alcaldesa, y se ve venir.", { likes: 29, dislikes: 2, hidden: 1 });
   const removed = say("bruno", 300, "", { likes: 25, deleted: 2 });
   writer.answer(removed, "aitana", 290, "Se puede opinar sin faltar a nadie.", { likes: 7 });

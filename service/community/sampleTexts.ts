@@ -10,7 +10,7 @@ export const praise = [
   "La música me ha acompañado toda la semana camino del trabajo.",
   "> Nadie se va del todo mientras alguien le guarde el sitio.\n\nSolo por esa frase ya merece la pena.",
   "Se la puse a mi madre, que se duerme con todo, y me pidió más.",
-  `Si os gustó, no os perdáis [El faro de Brisa](${WEB}/el-faro-de-brisa-f1), que tiene el mismo aire.`,
+  `Si os gustó, no os perdáis [Línea Nueve](${WEB}/linea-nueve-f1), que tiene el mismo aire.`,
   "Pequeña, honesta y sin trampas. Ojalá se hicieran más así.",
   "Gracias a '@nerea' por insistir tanto. Tenías razón.",
   "No recuerdo la última vez que un silencio me puso tan _nerviosa_.",

@@ -84,7 +84,7 @@ const getGif = (): void => void (target && uploadGif(target));
 
 function openMenu(button: string, rows: (MenuItem | false)[]): void {
   const shown = rows.filter((row) => row !== false);
-  const options = { outside: true, zIndex: 121, class: "editButtonsMenu" };
+  const options = { outside: true, width: Math.min(320, innerWidth - 32), zIndex: 121, class: "editButtonsMenu" };
   actions.dropdownMenu(`.id--editButtons ${button}`, shown, false, true, action("actions.markdownFocus"), options);
   markdownFocus();
 }

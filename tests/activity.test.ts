@@ -1,0 +1,89 @@
+import { beforeEach, expect, test } from "vitest";
+import { button, lastAsked, main } from "./commenting.ts";
+import { openSignedIn, run, shown } from "./phone.ts";
+import { fail, requests, reset } from "./service.ts";
+
+beforeEach(reset);
+
+test("a mark shows in a friend's feed, and his comment on it leads back to the item", async () => {
+  const julia = await openSignedIn();
+  await run(julia, "fichasJs.loadFicha(2)");
+  await shown(julia, "ficha")
+    .getByRole("tab", { name: /^Críticas/ })
+    .waitFor();
+  await run(julia, 'fichasJs.markFicha(2, "abandoned")');
+  await expect.poll(() => requests("mark_ficha")).toHaveLength(1);
+
+  const teo = await openSignedIn({ user: "teo" });
+  await run(teo, 'mirvela.loadPage("activity")');
+  const item = shown(teo, "activity").locator(".activity").first();
+  await item.getByText("Ha marcado como abandonada").waitFor();
+  expect(await item.getByLabel("Borrar actividad").count()).toBe(0);
+  await button(item, "Comentar").tap();
+  await teo.keyboard.type("¿Ya?");
+  await button(item, "Enviar").tap();
+  await item.locator(".reply").getByText("¿Ya?").waitFor();
+
+  await run(julia, 'mirvela.loadPage("notifications")');
+  await main(julia).getByText("Teo Barral ha comentado en tu actividad").first().tap();
+  await shown(julia, "only_activity").locator(".reply.highlight").getByText("¿Ya?").waitFor();
+  await button(main(julia), "Borrar actividad").tap();
+  await button(julia, "Borrar").tap();
+  await main(julia).locator(".activity").waitFor({ state: "detached" });
+});
+
+test("the own wall takes posts, keeps a half-written one over a reload, and goes on without repeating itself", async () => {
+  const page = await openSignedIn();
+  await run(page, 'mirvela.loadPage("activity")');
+  const feed = shown(page, "activity");
+  const items = feed.locator(".activity");
+  const field = feed.getByLabel("Comenta en tu perfil");
+  await items.first().waitFor();
+  await field.fill("Hola a todos");
+  await run(page, 'mirvela.loadPage("activity")');
+  await feed.locator(".linearLoading.active").waitFor({ state: "detached" });
+  await button(feed.locator(".activityForm"), "Enviar").tap();
+  await items.first().getByText("Hola a todos").waitFor();
+
+  const before = await items.count();
+  await items.last().scrollIntoViewIfNeeded();
+  await expect.poll(() => items.count()).toBeGreaterThan(before);
+  const names = await items.evaluateAll((all) => all.map((item) => item.className));
+  expect(new Set(names).size).toBe(names.length);
+
+  const post = items.filter({ hasText: "Hola a todos" });
+  await button(post, "Borrar comentario").tap();
+  await button(page, "Borrar").tap();
+  await post.waitFor({ state: "detached" });
+});
+
+test("an item's own page shows all replies of a comment too", async () => {
+  const page = await openSignedIn();
+  await run(page, 'mirvela.loadPage("only_activity", "item", { id: 10113, commentId: 6 })');
+  await shown(page, "only_activity").locator(".reply.comment--6.highlight").waitFor();
+  expect(await main(page).locator(".reply:visible").count()).toBe(5);
+});
+
+test("the picker filters friends, searches members, and hands the picked one to its caller", async () => {
+  const page = await openSignedIn();
+  await run(page, 'mirvela.loadPage("chats")');
+  await shown(page, "chats").locator("> .content > :not(.loadingContent)").first().waitFor();
+  await fail("friends", 500, 1);
+  await run(page, 'actions.loadSearchUser({ userFriends: true, onclick: "chatsNewUser" })');
+  const picker = shown(page, "search_user");
+  const friends = picker.locator(".searchUserFriends");
+  await button(friends, "Recargar").tap();
+  await friends.getByText("Teo Barral").waitFor();
+
+  await picker.locator("input").fill("osc");
+  expect(await friends.locator(".userListName").allInnerTexts()).toEqual(["Óscar Quintela"]);
+  await picker.locator("input").fill("bruno");
+  await picker.locator(".searchUserList").getByText("Bruno Salas").waitFor();
+  expect(await friends.innerText()).toBe("No hay ningún resultado");
+  expect(await lastAsked("search")).toMatchObject({ query: "bruno", limit: "4", sections: { 0: "2" } });
+
+  await picker.locator("input").fill("hara");
+  await run(page, "actions.closeSnackbar()");
+  await friends.getByText(`O'Hara "<b>"`).tap();
+  await shown(page, "chat").locator(".headerTitle").getByText(`O'Hara "<b>"`).waitFor();
+});
