@@ -43,6 +43,19 @@ test("scrolling through thousands of titles, beside a bare page of their posters
   console.table({ [`${ids.length} titles`]: summary(ofApp), "bare page": summary(ofBare) });
 });
 
+test("scrolling through a thread of 300 comments", async () => {
+  const app = await openSignedIn();
+  await run(app, "fichasJs.loadFicha(3)");
+  await app.getByRole("tab", { name: /^Críticas/ }).tap();
+  while ((await app.locator(".commentComments > .comment").count()) < 300) {
+    await content(app).evaluate((element) => element.scrollTo(0, element.scrollHeight));
+    await app.waitForTimeout(100);
+  }
+  const tally: Tally = { gaps: [], busy: 0 };
+  for (let round = 0; round < ROUNDS; round++) await flickAround(app, round, tally);
+  console.table({ "300 comments": summary(tally) });
+});
+
 const summary = ({ gaps, busy }: Tally) => ({ ...smoothness(gaps), "work per frame": ms(busy / gaps.length) });
 
 /** The same posters at the same places, without a script. */

@@ -62,7 +62,14 @@ class Writer {
     for (let i = 0; i < count; i++) {
       const hoursAgo = oldest * (0.02 + 0.98 * random.next());
       const votes = { likes: Math.floor(random.next() ** 2 * 16), dislikes: random.int(0, 3) };
-      const comment = this.say(logins[i % logins.length]!, section, pageId, hoursAgo, said[i % said.length]!, votes);
+      const comment = this.say(
+        logins[i % logins.length]!,
+        section,
+        pageId,
+        hoursAgo,
+        said[(i + Math.floor(i / logins.length)) % said.length]!,
+        votes,
+      );
       random.some(answers, Math.max(0, random.int(-6, 2))).forEach((text, k) => {
         this.answer(comment, random.pick(members), hoursAgo * (0.9 - k / 10), text, { likes: random.int(0, 4) });
       });

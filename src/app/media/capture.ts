@@ -4,9 +4,8 @@ import { mirvela } from "../mirvela";
 
 export interface CaptureOptions {
   scale?: number;
-  /** A PNG keeps what is transparent; a JPEG has the highest quality, and `background` behind everything. */
+  /** A PNG keeps what is transparent; a JPEG has the highest quality. */
   type?: "image/png" | "image/jpeg";
-  background?: string;
 }
 
 /** Milliseconds that a picture inside the element is waited for. */
@@ -16,16 +15,12 @@ const PATIENCE = 4000;
  * Draws an element of the document, which may stand off screen, and answers the picture as a data address. An image that fails
  * or doesn't come is left out. The renderer is fetched with the first picture; rejects when that or the drawing fails.
  */
-export async function capture(
-  element: HTMLElement,
-  { scale = 1, type = "image/png", background }: CaptureOptions = {},
-): Promise<string> {
+export async function capture(element: HTMLElement, { scale = 1, type = "image/png" }: CaptureOptions = {}): Promise<string> {
   const images = [...element.querySelectorAll("img")];
   const [{ domToCanvas }] = await Promise.all([import("modern-screenshot"), ...images.map(loadOrDrop)]);
   await document.fonts.ready;
   const canvas = await domToCanvas(element, {
     scale,
-    backgroundColor: background,
     timeout: 2 * PATIENCE,
     includeStyleProperties: styledProperties(element),
     // The renderer takes milliseconds for each element, and a chart has a thousand.

@@ -21,13 +21,13 @@ export interface Subject {
   openPart?: Action;
 }
 
-export function subjectOf(section: number | undefined, about: CommentSubject): Subject | undefined {
+export function subjectOf(section: number | undefined, about: CommentSubject, posterSize = 100): Subject | undefined {
   const { ficha, news_item: news, person, list } = about;
   switch (section) {
     case sections.title:
     case sections.episode:
     case sections.season:
-      return ficha && { ...titleSubject(ficha), ...partOf(ficha, section) };
+      return ficha && { ...titleSubject(ficha, posterSize), ...partOf(ficha, section) };
     case sections.news:
       return news && { name: news.title, image: news.image };
     case sections.person:
@@ -44,9 +44,9 @@ export function subjectOf(section: number | undefined, about: CommentSubject): S
   }
 }
 
-const titleSubject = ({ id, title, poster }: Ficha): Subject => ({
+const titleSubject = ({ id, title, poster }: Ficha, size: number): Subject => ({
   name: title,
-  image: mirvela.posterSize(poster, 100),
+  image: mirvela.posterSize(poster, size),
   open: action("fichasJs.loadFicha", id),
 });
 

@@ -49,10 +49,14 @@ interface Thread {
   /** What the bar says, and what the cards on screen belong to. */
   chosen: CommentOrder;
   shown?: CommentOrder & { pagination?: Pagination };
-  /** The screen's own steps around the first page. */
+  /** The screen's own steps around the first page, until that has come. */
+  opening?: Opening;
+}
+
+interface Opening {
   before?(): void;
   done?(): void;
-  fail?(refusal?: ApiAnswer): void;
+  fail(refusal?: ApiAnswer): void;
 }
 
 declare module "../../app/pages/screens" {
@@ -106,11 +110,17 @@ export function loadUserComments<Config extends CommentThreadConfig>(
   open(config, { before: () => done?.(config), fail: (refusal) => fail?.(refusal, config) });
 }
 
-function open(config: CommentThreadConfig, steps: Pick<Thread, "before" | "done" | "fail">): void {
+function open(config: CommentThreadConfig, opening: Opening): void {
   const index = indexOrCurrent(config.index);
   const data = mirvela.getPageData(index)?.data;
   if (!data) return;
-  const thread = { ...steps, config: Object.assign(config, { index }), chosen: { order: config.order ?? 1, direction: 0 } };
+  const thread: Thread = {
+    opening,
+    config: Object.assign(config, { index }),
+    chosen: { order: config.order ?? 1, direction: 0 },
+  };
+  // When its screen is reloaded, a thread shows its cards until the new ones come.
+  if (holderOf(thread)?.querySelector(".comment")) thread.shown = data.threads?.[keyOf(config)]?.shown;
   data.threads = { ...data.threads, [keyOf(config)]: thread };
   actions.formEvents();
   load(thread);
@@ -169,9 +179,9 @@ function load(thread: Thread, more = false): void {
 }
 
 function show(thread: Thread, { result, pagination }: ApiAnswer<Comment[]>, more: boolean): void {
-  const { config } = thread;
-  const isFirst = !thread.shown;
-  if (isFirst) thread.before?.();
+  const { config, opening } = thread;
+  thread.opening = undefined;
+  opening?.before?.();
   thread.shown = { ...thread.chosen, pagination: config.more ? pagination : undefined };
   const holder = holderOf(thread);
   if (!holder) return;
@@ -185,7 +195,7 @@ function show(thread: Thread, { result, pagination }: ApiAnswer<Comment[]>, more
   showOrder(thread, false);
   if (records.length && !isOfMember(config)) showAd(config.index);
   replaceCards(holder, draw(records));
-  if (isFirst) thread.done?.();
+  opening?.done?.();
 }
 
 /** The thread goes on as it stands on screen; without any cards yet it offers another try. */
@@ -196,13 +206,12 @@ function failed(thread: Thread, refusal?: ApiAnswer): void {
     continueList(config.index, shown.pagination, listOfThread(config));
   }
   showOrder(thread, false);
-  if (shown) return;
   const holder = holderOf(thread);
   const again = action("actions.loadMoreComments", config.index, config.section, config.pageId);
-  if (holder && !holder.querySelector(".comment")) {
+  if (holder && !shown && !holder.querySelector(".comment")) {
     holder.innerHTML = html`<div class="commentsWaiting"><button type="button" class="button outlined touchEffect" data-onclick="${again}">Recargar</button></div>`;
   }
-  thread.fail?.(refusal);
+  thread.opening?.fail(refusal);
 }
 
 function showAd(index: PageIndex): void {

@@ -46,10 +46,10 @@ function commentShare(commentId: number): void {
 async function draw(comment: Comment): Promise<string[]> {
   const holder = document.querySelector<HTMLElement>(".elementScreenshotIframe")!;
   try {
-    const values = { ...cardOf(comment), subject: subjectOf(comment.section, comment) };
+    const values = { ...cardOf(comment), subject: subjectOf(comment.section, comment, 200) };
     holder.innerHTML = mirvela.component("capture_frame", { card: mirvela.component("comment_share", values, false) }, false);
     holder.hidden = false;
-    return [await capture(holder.querySelector(".captureBlock")!, { scale: 3, type: "image/jpeg", background: "#212121" })];
+    return [await capture(holder.querySelector(".captureBlock")!, { scale: 3, type: "image/jpeg" })];
   } catch (error) {
     mirvela.debug(`The comment could not be drawn: ${error}`);
     return [];

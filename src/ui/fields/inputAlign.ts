@@ -41,11 +41,13 @@ const members = {
     currentScroll.classList.toggle("keyboardRoom", mirvela.currentKeyboardHeight > 0);
 
     const box = field.parentElement.getBoundingClientRect();
+    // Such as the buttons that send the text.
+    const companion = field.closest(".input")?.parentElement?.querySelector(":scope > .staysWithField");
     const below = Math.max(mirvela.currentKeyboardHeight, mirvela.bannerHeight + mirvela.navigationBarMargin.bottom);
     const aligned = alignField({
       scroll: mirvela.fixScroll(currentScroll.scrollTop),
       top: box.top,
-      height: Math.max(box.height, 56),
+      height: Math.max(box.height, 56) + (companion?.clientHeight ?? 0),
       visible: window.innerHeight - below - 40,
       statusBar: mirvela.statusBarHeight || 0,
       hides: Boolean(document.querySelector(".mainPage :is(.bottomHeader, .tabHeader)")),
