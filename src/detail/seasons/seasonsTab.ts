@@ -55,7 +55,11 @@ export function showSeasons(index: PageIndex, answer: SeriesAnswer): TitleSeason
   const seasons = tab.seasons.map((season) => seasonView(season, tab, season === first));
   place.innerHTML = mirvela.component("ficha_seasons", { seasons, extrasActive: first?.season === 0 }, false);
   tab.watcher = watchSize(place);
-  mirvela.cleanUpWithPage(index, () => tab.watcher?.disconnect());
+  mirvela.cleanUpWithPage(index, () => {
+    tab.watcher?.disconnect();
+    // The page's data outlives its content, which the watcher would keep in memory.
+    delete tab.watcher;
+  });
   fichasJs.episodesProgressBar(tab.titleId, false);
   return tab.seasons;
 }
