@@ -42,13 +42,13 @@ class ChartTouchMenu {
     // A finger that strays from the drawing keeps the last text.
     if (!touched || !this.#drawing.contains(touched)) return;
     const picked = touched.closest("[data-text]");
-    const shape = picked?.matches("path") ? picked : picked?.querySelector(".graphShape");
+    const shape = picked?.matches("g") ? picked.querySelector(".graphShape") : picked;
     const text = picked?.getAttribute("data-text") as Markup | undefined;
     if (!picked || !shape || !text) this.remove();
     else {
       if (picked !== this.#current) this.#show(picked, text, shape);
       // A country is too large to stand above.
-      if (picked === shape) this.#tooltip!.move(x + scrollX, y + scrollY - 64, 0);
+      if (picked.matches("path")) this.#tooltip!.move(x + scrollX, y + scrollY - 64, 0);
     }
     this.#isFirstPick = false;
   }
@@ -68,7 +68,7 @@ class ChartTouchMenu {
     this.#tooltip ??= new Tooltip({ toRight: this.#toRight });
     this.#tooltip.content(text);
     const [x, y] = this.#toRight ? [right + 16, top + height / 2] : [left + width / 2, top - 16];
-    if (picked !== shape) this.#tooltip.move(Math.round(x + scrollX), Math.round(y + scrollY));
+    if (!picked.matches("path")) this.#tooltip.move(Math.round(x + scrollX), Math.round(y + scrollY));
     if (!this.#isFirstPick) mirvela.vibration("selection");
   }
 }

@@ -2,7 +2,7 @@ import { html, type Markup, raw } from "../../app/templates/markup";
 import { graph } from "../graph";
 import { bindTouchMenu } from "./chartTouchMenu";
 import { type Column, type ColumnOptions, type DrawnBar, layOutColumns } from "./columnGeometry";
-import { drawing, fill, pickable, rect } from "./svg";
+import { drawing, fill, rect } from "./svg";
 
 /** Masks are found by their ids, in the whole document. */
 let maskIndex = 0;
@@ -10,10 +10,10 @@ let maskIndex = 0;
 const members = {
   /** The markup of a column chart. Whoever puts it into the page calls `columnEvents`. */
   column(columns: Column[], options: ColumnOptions): { svg: Markup } {
-    const drawn = layOutColumns(columns, options);
-    const groups = drawn.map((column) =>
-      pickable(column, [rect(column.hitArea, html`class="transparent"`), ...column.bars.map((bar) => drawBar(bar, options))]),
-    );
+    const groups = layOutColumns(columns, options).map(({ text = "", disabled, hitArea, bars }) => {
+      const shapes = [rect(hitArea, html`class="transparent"`), ...bars.map((bar) => drawBar(bar, options))].join("") as Markup;
+      return html`<g class="${disabled ? "disabled" : ""}" data-text="${text}">${raw(shapes)}</g>`;
+    });
     return { svg: drawing(options.row ? "graphColumn graphColumn--row" : "graphColumn", options, groups) };
   },
 

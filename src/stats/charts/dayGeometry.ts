@@ -31,10 +31,10 @@ export function layOutDays({ days, firstWeekDay }: DayInput, width: number) {
     const x = offset + step * Math.floor(place / 7);
     const y = offset + step * (place % 7);
     const square: Rectangle = { x, y, width: size, height: size, rx };
-    return { ...day, square, hitArea: { x: x - gap / 2, y: y - gap / 2, width: step, height: step, rx: 0 } };
+    return { ...day, square };
   });
   const months = cells
     .filter(({ month }, i) => month !== days[i - 1]?.month)
     .map(({ month, square }) => ({ month, x: square.x, y: bottom + Math.round((height - bottom) / 2) }));
-  return { width, height, radius: width / 78, cells, months };
+  return { width, height, gap, radius: width / 78, cells, months };
 }

@@ -6,11 +6,7 @@ import type { Rectangle } from "./columnGeometry";
 export const rect = ({ x, y, width, height, rx }: Rectangle, attributes = html``): Markup =>
   `<rect x="${round(x, 2)}" y="${round(y, 2)}" width="${round(width, 2)}" height="${round(height, 2)}" rx="${round(rx, 2)}" ${attributes}/>` as Markup;
 
-export const fill = (color?: string): Markup => (color ? html`style="fill: ${color}"` : html``);
-
-/** What one long touch picks, with the text that it then shows. */
-export const pickable = ({ text, disabled }: { text?: Markup; disabled?: boolean }, shapes: (Markup | undefined)[]): Markup =>
-  html`<g class="${disabled ? "disabled" : ""}" data-text="${text ?? ""}">${raw(shapes.join("") as Markup)}</g>`;
+export const fill = (color?: string): Markup => (color ? html`fill="${color}"` : html``);
 
 export const drawing = (
   classes: string,

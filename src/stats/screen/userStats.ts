@@ -5,6 +5,7 @@ import { registerComponents } from "../../app/templates/templates";
 import type { PageScript } from "../../app/types";
 import { highlightFichasList } from "../sections/rankedList";
 import { closeShareSheet } from "../stories/shareSheet";
+import "./entrance.css";
 import template from "./user_stats.page.hbs";
 import "./userStats.css";
 import { UserStatsApp } from "./userStatsApp";

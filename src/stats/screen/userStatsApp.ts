@@ -104,6 +104,8 @@ export class UserStatsApp {
   }
 
   selectAllTo(only: Only = false): void {
+    // Counters that are written anew would make their entrance again.
+    this.endEntrance();
     this.#showCounters(only);
     this.#show(
       [...this.#sections.keys()].filter(({ noTabs }) => !noTabs),
@@ -195,7 +197,7 @@ function fill(block: HTMLElement, markup: Markup): void {
 
 function measure() {
   const { left = 0, right = 0 } = mirvela.safeArea;
-  return calcAvailableWidth(innerWidth - left - right);
+  return calcAvailableWidth(mirvela.window.width - left - right);
 }
 
 function selectTab(tabs: HTMLElement | null, only: Only): void {
