@@ -47,3 +47,10 @@ export async function tapTwice(page: Page, x: number, y: number): Promise<void> 
   await Promise.all(touches);
   await browser.detach();
 }
+
+/** For touches that go on while the test looks at the screen: each call names where all fingers are now. */
+export async function fingers(page: Page) {
+  const browser = await page.context().newCDPSession(page);
+  return (type: "touchStart" | "touchMove" | "touchEnd", ...points: { x: number; y: number }[]) =>
+    browser.send("Input.dispatchTouchEvent", { type, touchPoints: points.map((point, id) => ({ ...point, id })) });
+}

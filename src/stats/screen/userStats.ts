@@ -20,13 +20,13 @@ export default {
     const data = pageData("user_stats");
     if (reload || !data) return;
     const { index } = mirvela.currentPageData;
-    const content = mirvela.content("user_stats", mirvela.template("user_stats", false));
+    const content = mirvela.content("user_stats", mirvela.template("user_stats", false))!;
     data.userStats ??= new UserStatsApp(parameters, index);
     scope.userStats = data.userStats;
     data.userStats.start();
     mirvela.event(content, "scroll", followScroll, { passive: true });
     mirvela.event(content, "mouseover click", highlightRow);
-    addEventListener("resize", resize);
+    followWidth(content, data.userStats);
     mirvela.scrollEvents();
   },
 
@@ -34,18 +34,20 @@ export default {
     const userStats = pageData("user_stats")?.userStats;
     scope.userStats = userStats;
     userStats?.endEntrance();
-    resize();
-    addEventListener("resize", resize);
   },
 
   leaving() {
-    removeEventListener("resize", resize);
     closeShareSheet();
     scope.userStats = false;
   },
 } satisfies PageScript<"user_stats">;
 
-const resize = (): void => pageData("user_stats")?.userStats?.resize();
+/** Tells of a turned phone once its size is right, and of a change under another page on the way back. */
+function followWidth(content: HTMLElement, userStats: UserStatsApp): void {
+  const observer = new ResizeObserver(([entry]) => entry!.contentRect.width && userStats.resize(entry!.contentRect.width));
+  observer.observe(content);
+  mirvela.cleanUpWithPage(userStats.index, () => observer.disconnect());
+}
 
 function highlightRow({ target }: Event): void {
   const row = (target as Element).closest<HTMLElement>(".userStats--fichasList--row:not(.active)");

@@ -33,7 +33,7 @@ export class UserStatsApp {
   data?: { stats: YearStats; filters: StatsFilters };
   /** The sections on screen, with the tab that each shows. */
   #sections = new Map<Section, Only>();
-  #widths = measure();
+  #widths = measure(mirvela.window.width);
   readonly #queue = new SectionQueue<Section>((section) => this.#draw(section));
 
   readonly switchTime = switchTime;
@@ -91,7 +91,6 @@ export class UserStatsApp {
       avatar: pictureStyle({ image: stats.avatar }),
       sides: { right: fichasRight.map(headerPoster), left: fichasLeft.map(headerPoster) },
     };
-    this.#widths = measure();
     area.innerHTML = mirvela.component("user_stats", values, false);
     this.#queue.clear();
     this.#sections = new Map(sections.map((section) => [section, false]));
@@ -121,8 +120,8 @@ export class UserStatsApp {
     );
   }
 
-  resize(): void {
-    const widths = measure();
+  resize(width: number): void {
+    const widths = measure(width);
     // A change of height alone leaves the map zoomed as it is.
     if (widths.screenWidth === this.#widths.screenWidth) return;
     this.#widths = widths;
@@ -195,9 +194,9 @@ function fill(block: HTMLElement, markup: Markup): void {
   graph.mapEvents(block);
 }
 
-function measure() {
+function measure(width: number) {
   const { left = 0, right = 0 } = mirvela.safeArea;
-  return calcAvailableWidth(mirvela.window.width - left - right);
+  return calcAvailableWidth(width - left - right);
 }
 
 function selectTab(tabs: HTMLElement | null, only: Only): void {
