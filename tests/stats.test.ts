@@ -145,7 +145,8 @@ test("a private profile, a failed answer, a failed map and a member who has seen
 
   await load(page, { userId: 20, all: true });
   await drawn(page);
-  expect([await screen(page).locator(".graphMap path").count(), (await requests("wordmap")).length]).toEqual([0, 1]);
+  // The service would answer now, had it been asked again.
+  expect(await screen(page).locator(".graphMap path").count()).toBe(0);
 });
 
 test("charts answer a long touch, and the map follows fingers", againstTheClock, async () => {

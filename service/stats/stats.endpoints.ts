@@ -41,7 +41,15 @@ get("user_stats", "v1", (call) => {
     ...{ year, yearEnd: 0, singleYear: year > 0, currentYear, years: range(firstYear, currentYear).reverse() },
     resume: each(viewings, (viewing, kind) => resumeOf(viewing, member, year, state, kind)),
     dayGraph: year ? dayGraph : { firstWeekDay: 1, days: [] },
-    weekGraph,
+    // All time begins with the first play.
+    weekGraph: year
+      ? weekGraph
+      : weekGraph.slice(
+          Math.max(
+            0,
+            weekGraph.findIndex(({ movies, episodes }) => movies + episodes),
+          ),
+        ),
     ...ratingsOf(viewings, year, call),
     ...talliesOf(viewings, state),
     fichaYears: releaseYears(viewings),

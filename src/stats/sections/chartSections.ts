@@ -47,7 +47,7 @@ export function generateGenresAndTopics(view: UserStats, order: keyof Ranking): 
   const { stats, only } = view;
   const charts = Object.entries(tallyNames).map(([name, heading]) => {
     const { rows, names } = tallyRows(stats[name as TallyName][order][only || "all"], only, order === "bestRating");
-    return { name, heading, names, graph: graph.row(rows, { width: tallyWidth(view), height: 344, allRound: true }).svg };
+    return { heading, names, graph: graph.row(rows, { width: tallyWidth(view), height: 344, allRound: true }).svg };
   });
   return mirvela.component("user_stats_simple_graph", { charts }, false);
 }

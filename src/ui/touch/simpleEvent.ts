@@ -73,6 +73,7 @@ export class SimpleEvent {
     this.element.addEventListener("pointerdown", this.down, { passive: true });
     this.element.addEventListener("pointerup", this.up, { passive: true });
     this.element.addEventListener("pointercancel", this.cancel, { passive: true });
+    this.element.addEventListener("touchmove", this.#keepTouch, { passive: false });
     if (this.options.touchAction) this.element.style.touchAction = this.options.touchAction;
   }
 
@@ -155,9 +156,15 @@ export class SimpleEvent {
     this.element.removeEventListener("pointerdown", this.down);
     this.element.removeEventListener("pointerup", this.up);
     this.element.removeEventListener("pointercancel", this.cancel);
+    this.element.removeEventListener("touchmove", this.#keepTouch);
     this.element.style.touchAction = "";
     this.element = false;
   }
+
+  /** The web view would take a quick drag for a fling of its own, and spend the next tap on stopping it. */
+  #keepTouch = (event: TouchEvent): void => {
+    if (this.#gesture?.active && event.cancelable) event.preventDefault();
+  };
 
   #decide(event: PointerEvent, gesture: Gesture): void {
     const { offset = 16, type = "", drag } = this.options;
