@@ -33,6 +33,9 @@ const shows: Programme[] = [
   { name: "Cara B", section: "Música", minutes: 30 },
 ];
 
+/** Fills what is left of a day. */
+const lateShow: Programme = { name: "Al filo de la medianoche", section: "Magacín", minutes: 24 * 60 };
+
 /** The best known series is on every evening on these channels, from about this hour on. */
 const houseHours: Record<number, number> = { 1: 21, 10: 17 };
 
@@ -61,7 +64,7 @@ function fillDay(channel: ChannelEntry, day: number, state: State): Slot[] {
     if (isHouse) houseTime = midnight;
     const title = isHouse ? known[0] : random.chance(0.62) && random.pick(random.chance(0.06) ? known : titles);
     const planned = title ? showing(title, day, random, catalogue) : random.pick(shows);
-    const { minutes, ...programme } = start + planned.minutes * 60 > midnight ? shows[0]! : planned;
+    const { minutes, ...programme } = start + planned.minutes * 60 > midnight - 1200 ? lateShow : planned;
     const end = Math.min(midnight, start + minutes * 60);
     const version = programme.title && random.chance(0.1) ? "VOSE" : "";
     slots.push({ ...programme, channel, start, end, version, premiere: Boolean(programme.title) && random.chance(0.1) });

@@ -18,11 +18,12 @@ export function bindGridDrag(content: HTMLElement, gridOf: () => TvGrid | undefi
   const wheel = ({ deltaX, deltaY }: WheelEvent) => {
     const grid = gridOf();
     if (!grid || Math.abs(deltaX) <= Math.abs(deltaY)) return;
-    grid.offset -= deltaX;
-    grid.settle();
+    grid.moveTo(grid.offset - deltaX, content.scrollTop);
     moved();
   };
   mirvela.event(areas, "touchstart mousedown", press, { passive: true });
+  // The rows that a drag has left behind are about to come into view.
+  mirvela.event(content, "scroll", () => gridOf()?.isMoving && gridOf()!.settle(), { passive: true });
   mirvela.event(areas, "wheel", wheel, { passive: true });
 }
 
@@ -50,10 +51,9 @@ function followDrag(start: Pointer, grid: TvGrid, scrollTop: number, moved: () =
       moved();
     },
     end(event) {
-      if (anchor === undefined) return;
-      dropTap(event);
-      grid.settle();
+      if (anchor !== undefined) dropTap(event);
     },
-    cancel: () => grid.settle(),
+    // The grid stays where it is, and comes to rest by itself.
+    cancel() {},
   });
 }

@@ -20,9 +20,9 @@ interface Row {
 }
 
 /** Cells within this many seconds of the screen are laid out; the others wait in the document, where their marks stay current. */
-const NEAR = 1800;
-/** What a cell keeps for its words, in pixels. */
-const LEAST_ROOM = 170;
+const NEAR = 1200;
+/** What a cell keeps for its words, in pixels; a title has its poster and its buttons beside them. */
+const leastRoom = ({ element }: Cell): number => (element.matches(".tvBroadcast--ficha") ? 170 : 100);
 
 /** The channels of a grid, each with its logo and its row of cells. */
 export class GridRows {
@@ -52,29 +52,26 @@ export class GridRows {
     });
   }
 
-  /** Lays out what is near the shown time, in the rows from `first` up to `last`. */
+  /** Lays out what is near the shown time, in the rows from `first` up to `last`. The other rows aren't drawn meanwhile. */
   showNear(shown: Span, first = 0, last = this.count): void {
-    for (const cell of this.#cells(first, last)) {
-      const isNear = cell.to > shown.from - NEAR && cell.from < shown.to + NEAR;
-      if (isNear === cell.isLaidOut) continue;
-      cell.isLaidOut = isNear;
-      cell.element.hidden = !isNear;
-    }
+    [...this.#rows.values()].forEach(({ element, cells }, place) => {
+      const isAway = element.classList.toggle("away", place < first || place >= last);
+      if (isAway) return;
+      for (const cell of cells.values()) layOut(cell, cell.to > shown.from - NEAR && cell.from < shown.to + NEAR);
+    });
   }
 
   /** A programme that has begun left of the screen still says what it is. */
   bringWordsIn(shown: Span): void {
-    for (const cell of this.#cells()) {
+    for (const cell of [...this.#rows.values()].flatMap(({ cells }) => [...cells.values()])) {
       const hiddenPart = cell.to > shown.from ? (shown.from - cell.from) * timeToWidth : 0;
-      const lead = Math.round(Math.max(0, Math.min(hiddenPart, (cell.to - cell.from) * timeToWidth - LEAST_ROOM)));
+      const most = hiddenPart > 0 ? (cell.to - cell.from) * timeToWidth - leastRoom(cell) : 0;
+      const lead = Math.round(Math.max(0, Math.min(hiddenPart, most)));
       if (lead === cell.lead) continue;
       cell.lead = lead;
-      cell.element.style.setProperty("--lead", `${lead}px`);
+      const { style } = cell.element.firstElementChild as HTMLElement;
+      Object.assign(style, { width: `calc(100% - ${lead}px)`, transform: lead ? `translateX(${lead}px)` : "" });
     }
-  }
-
-  #cells(first = 0, last = this.count): Cell[] {
-    return [...this.#rows.values()].slice(Math.max(0, first), Math.max(0, last)).flatMap(({ cells }) => [...cells.values()]);
   }
 
   #addRow(channel: ChannelBroadcasts): Row {
@@ -85,6 +82,15 @@ export class GridRows {
     this.#rows.set(channel.id, row);
     return row;
   }
+}
+
+function layOut(cell: Cell, isNear: boolean): void {
+  if (isNear === cell.isLaidOut) return;
+  cell.isLaidOut = isNear;
+  cell.element.hidden = !isNear;
+  // Posters that the browser loads lazily would all be watched in every frame.
+  const poster = cell.element.querySelector<HTMLImageElement>("img:not([src])");
+  if (poster) poster.src = poster.dataset.src!;
 }
 
 function cellValues(broadcast: TvBroadcast, timeStart: number): object {

@@ -144,7 +144,6 @@ function showWindow(grid: TvGrid, window: TvWindow): void {
   fichasJs.setFichasData(window.fichas, false, true);
   keepBroadcastTitles(window.channels.flatMap(({ broadcasts }) => broadcasts));
   grid.add(window);
-  grid.settle();
 }
 
 const ownership = ["Todo", "Solo lo mío"];

@@ -12,6 +12,9 @@ interface DayLabel extends Span {
 /** What stands above the first row while the header shows: the header, the bar of filters and the three rows of time. */
 const ABOVE_ROWS = 56 + 48 + 75;
 
+/** After this many milliseconds without a move; the next of several quick drags begins sooner. */
+const REST = 250;
+
 const shift = ({ style }: HTMLElement, x: number): void => {
   style.transform = `translateX(${mirvela.roundDPR(x)}px)`;
 };
@@ -26,6 +29,7 @@ export class TvGrid {
   readonly #days = new Map<number, DayLabel>();
   readonly #parts;
   #startDay = 0;
+  #rest: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     page: HTMLElement,
@@ -58,21 +62,32 @@ export class TvGrid {
     this.#parts.empty.hidden = this.#rows.count > 0;
     this.loaded = withWindow(this.loaded, window);
     this.showNow();
+    if (!this.isMoving) this.settle();
   }
 
-  /** Follows a drag. Only the rows that can be seen from `scrollTop` keep up with it; `settle` sees to the others. */
+  /** Follows a drag. Only the rows that can be seen from `scrollTop` keep up with it; the others wait until it has come to rest. */
   moveTo(offset: number, scrollTop: number): void {
     this.offset = offset;
     const top = scrollTop - ABOVE_ROWS - (mirvela.statusBarHeight || 0);
     this.#rows.showNear(this.shown, Math.floor(top / ROW_HEIGHT), Math.ceil((top + mirvela.window.height) / ROW_HEIGHT));
     this.#place();
+    clearTimeout(this.#rest);
+    this.#rest = setTimeout(() => this.settle(), REST);
   }
 
+  get isMoving(): boolean {
+    return this.#rest !== undefined;
+  }
+
+  /** Brings everything up to date with the offset and the window. */
   settle(): void {
+    clearTimeout(this.#rest);
+    this.#rest = undefined;
     this.#rows.showNear(this.shown);
     this.#rows.bringWordsIn(this.shown);
     this.#place();
-    for (const { style } of this.#parts.boxes) style.width = `${overviewBox(this.shown, 0, mirvela.window.width).width}px`;
+    const { width } = overviewBox(this.shown, 0, mirvela.window.width);
+    for (const { style } of this.#parts.boxes) style.width = `${width}px`;
   }
 
   showNow(): void {
