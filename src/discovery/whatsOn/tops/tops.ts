@@ -62,8 +62,7 @@ function topsFichaTypeDialog(chip: HTMLElement, preset: TopPreset): void {
     key: `fichaType--${kind}`,
     function: action("mirvela.loadPage", "top", "top", { ...preset, fichaType: kind || [] }),
   }));
-  const { top, left, height } = chip.getBoundingClientRect();
-  actions.dropdownMenu(false, rows, false, true, false, { top, left, height });
+  actions.dropdownMenu(chip, rows, false, true);
 }
 
 const operations = { topsFichaTypeDialog };
