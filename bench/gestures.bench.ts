@@ -70,7 +70,7 @@ test("what follows the finger", async () => {
       await ready(page);
       await page.waitForTimeout(1000);
       gaps.push(...(await frames(page, () => swipe(browser, from, to))));
-      await expect.poll(() => page.locator(result).count()).toBe(1);
+      await expect.poll(() => page.locator(result).count(), { message: name }).toBe(1);
     }
     results[name] = smoothness(gaps);
   }
