@@ -15,9 +15,15 @@ beforeAll(async () => {
   devtools = await page.context().newCDPSession(page);
   await devtools.send("Performance.enable");
   await countTimers(page);
-  // The app refuses to open a main screen three times in a row, and the login has opened "home" once.
-  await visit("settings_ads", false);
+  await startOnStillPage();
 });
+
+/** Home goes on drawing for a while, which would be counted against whichever page is visited meanwhile. */
+async function startOnStillPage(): Promise<void> {
+  await run(page, 'mirvela.loadPage("settings_ads")', "mirvela.cleanHistory()");
+  await page.waitForFunction(() => document.querySelectorAll(".pages > .page").length === 1);
+  await page.locator(".pageName--settings_ads .radio").first().waitFor();
+}
 
 /** Counts the repeating timers that start from now on; one that rests for hours belongs to the app, not to a page. */
 const countTimers = (page: Page): Promise<void> =>
@@ -64,8 +70,8 @@ async function visit(name: string, parameters: unknown): Promise<void> {
       .first()
       .waitFor({ ...patience, state: "detached" });
   } finally {
-    // It has no way back, so another page becomes the first.
-    if (name === "onboarding") await run(page, 'mirvela.loadPage("settings_ads")', "mirvela.cleanHistory()");
+    // The onboarding has no way back.
+    if (name === "onboarding") await startOnStillPage();
     await returnHome();
   }
 }

@@ -80,7 +80,7 @@ function makeList(sample: Sample, id: number, random: Random, { users, catalogue
   const titles = random
     .some(known, size)
     .map((title, i) => [title.id, { by: adders[i % adders.length]!, time: created + i * DAY }] as const);
-  const followers = users.all.filter((user) => !isPrivate && user !== owner && user.onboardingShown && random.chance(0.08));
+  const followers = users.all.filter((user) => !isPrivate && user !== owner && !user.isNew && random.chance(0.08));
   const otherFollowers = isPrivate ? 0 : Math.round(random.next() ** 3 * 2400);
   const votes = Math.floor(otherFollowers / 12);
   return {

@@ -55,7 +55,7 @@ class Writer {
   /** Comments of anybody, written since a time, some of them with replies. */
   some(section: number, pageId: number, count: number, texts: string[], since = 0): void {
     const { random } = this;
-    const members = this.state.users.all.filter(({ onboardingShown }) => onboardingShown).map(({ login }) => login);
+    const members = this.state.users.all.filter(({ isNew }) => !isNew).map(({ login }) => login);
     const logins = random.some(members, members.length);
     const said = random.some(texts, texts.length);
     const oldest = Math.min(this.now - since, 700 * DAY) / HOUR;

@@ -86,6 +86,11 @@ export class User implements UserRef {
     return this.ownLibrary;
   }
 
+  /** Whoever has registered today has no part in the sample comments and lists, whenever those are made. */
+  get isNew(): boolean {
+    return Boolean(this.account.isNew);
+  }
+
   get ref(): UserRef {
     return { id: this.id, name: this.name, avatar: this.avatar };
   }
