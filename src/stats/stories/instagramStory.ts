@@ -29,7 +29,6 @@ export class InstagramStory {
     const { top, bottom, class: classes } = this.#theme;
     const element = document.createElement("div");
     element.classList.add("instagramStory--capture", ...classes);
-    element.inert = true;
     element.innerHTML = markup;
     if (transparent) element.classList.add("instagramStory--sticker");
     else element.style.background = `linear-gradient(180deg, ${top} 0%, ${bottom} 100%)`;
@@ -38,6 +37,7 @@ export class InstagramStory {
 }
 
 async function pictureOf(element: HTMLElement): Promise<string> {
+  element.inert = true;
   document.body.append(element);
   try {
     return await capture(element);

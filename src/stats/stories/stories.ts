@@ -24,7 +24,7 @@ interface Subject {
 
 export interface StoryKind {
   name: string;
-  /** What a screen reader calls its card. */
+  /** Names its card. */
   label: string;
   /** Only a single year has it. */
   year?: boolean;
