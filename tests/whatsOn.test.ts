@@ -17,6 +17,7 @@ test("somebody goes from a genre and a decade to a ranking, whose filters go bac
   });
   const tops = await openPage(page, "tops", "text=Recargar");
   isDown = false;
+  await run(page, "actions.closeSnackbar()");
   await tops.getByText("Recargar").click();
   await tops.getByRole("button", { name }).click();
   await tops.getByRole("button", { name: "Top 1990 - 1999" }).click();
