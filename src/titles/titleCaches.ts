@@ -113,7 +113,7 @@ const titleFields = [
   "lastAvailableEpisode",
 ] as const;
 
-function keepFolder(folder: Folder, filterKey: PageIndex | false): void {
+export function keepFolder(folder: Folder, filterKey: PageIndex | false): void {
   const { foldersData, foldersDataFiltered } = fichasJs;
   if (filterKey === false) keepRecord(foldersData, folder);
   else foldersDataFiltered[filterKey] = { ...foldersDataFiltered[filterKey], [folder.id]: folder };

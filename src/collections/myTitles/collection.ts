@@ -1,4 +1,4 @@
-import { recordOf, required, toList } from "../../app/api/door";
+import { recordOf, required, toList, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import type { PageIndex } from "../../app/types";
 import type { FilterChanges } from "../../filters/engine/filterRecord";
@@ -6,7 +6,9 @@ import { rightOrders } from "../../filters/lists/orderSheet";
 import type { ShortcutChip } from "../../filters/records";
 import { fichasJs } from "../../titles/fichasJs";
 import { myFichasCurrent } from "../../titles/marks/ownTitles";
+import type { Ficha, Folder } from "../../titles/records";
 import { rightTitles } from "../../titles/rightRecords";
+import { keepFolder } from "../../titles/titleCaches";
 import type { CollectionAnswer, CollectionTab, Entry, UserSettings } from "../records";
 
 /** What a page's sections were asked with and came with; an expanded section starts from it. */
@@ -18,8 +20,12 @@ export interface CollectionData {
 
 export const myFichasCurrentData: Record<PageIndex, CollectionData> = {};
 
-/** A keen user's thousands of titles go into the caches a few at a time, so that no touch waits for them. */
-const CACHED_AT_ONCE = 150;
+/**
+ * A keen user's thousands of titles go through the door and into the caches a few at a time, so that no touch waits for them:
+ * at once those that a strip starts with.
+ */
+const CACHED_AT_ONCE = 30;
+const CACHED_LATER = 100;
 
 const rightSettings = recordOf<UserSettings>({ orders: rightOrders });
 
@@ -32,9 +38,13 @@ export function keepCollection(index: PageIndex, answer: CollectionAnswer, names
   const kept = myFichasCurrent[index] ?? {};
   myFichasCurrent[index] = kept;
   for (const [tab = "", mark = ""] of names.map((name) => name.split(":"))) {
-    const entries = rightTitles(sections[tab]?.[mark]);
+    const entries = toList(sections[tab]?.[mark]);
+    const folders = entries.filter((entry): entry is Folder => Boolean(entry.isFolder));
+    for (const folder of folders)
+      keepFolder(Object.assign(folder, { id: toNumber(folder.id), fichas: toList(folder.fichas) }), index);
     kept[tab] = { ...kept[tab], [mark]: entries };
-    cache(index, entries, () => sectionOf(index, tab, mark) === entries);
+    const titles = [...entries.filter((entry) => !entry.isFolder), ...folders.flatMap(({ fichas }) => fichas)] as Ficha[];
+    cache(titles, CACHED_AT_ONCE, () => Object.values(myFichasCurrent).some((each) => each[tab]?.[mark] === entries));
   }
   const shortcutsFilters = toList(answer.shortcutsFilters);
   myFichasCurrentData[index] = { currentFilters: asked, shortcutsFilters, userSettings: rightSettings(answer.userSettings) };
@@ -52,14 +62,11 @@ export function lendSection(from: PageIndex, to: PageIndex, tab: CollectionTab, 
   return data;
 }
 
-function cache(index: PageIndex, entries: Entry[], isWanted: () => boolean): void {
-  const some = entries.slice(0, CACHED_AT_ONCE);
-  const episodes = some.flatMap((entry) =>
-    entry.isFolder || !entry.episode?.id ? [] : Object.assign(entry.episode, { fichaId: entry.id }),
-  );
-  fichasJs.setFichasData(some, index);
-  fichasJs.setEpisodesData(episodes);
-  if (entries.length > some.length) setTimeout(() => isWanted() && cache(index, entries.slice(some.length), isWanted));
+function cache(titles: Ficha[], count: number, isWanted: () => boolean): void {
+  const some = rightTitles(titles.slice(0, count));
+  fichasJs.setFichasData(some);
+  fichasJs.setEpisodesData(some.flatMap(({ id, episode }) => (episode?.id ? Object.assign(episode, { fichaId: id }) : [])));
+  if (titles.length > count) setTimeout(() => isWanted() && cache(titles.slice(count), CACHED_LATER, isWanted));
 }
 
 function forget(index: PageIndex): void {

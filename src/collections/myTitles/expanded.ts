@@ -1,5 +1,5 @@
 /** One section of somebody's marked titles in full. It starts with what the page before it holds, and filters on its own. */
-import "./titleGrid.css";
+import "./myTitles.css";
 import "../../filters/lists/typeTabs.css";
 import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";

@@ -1,4 +1,4 @@
-import "./titleGrid.css";
+import "./myTitles.css";
 import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";

@@ -133,9 +133,7 @@ function loadTab(scrollToTop: boolean, values: FilterChanges = {}): void {
     bar: !pane.querySelector(".loader"),
     done(hidden) {
       if (!visitedBy(index)) takeUsersOrder(index);
-      for (const mark of marks) showSection(index, tab, mark, hidden.includes(`${tab}:${mark}`));
-      if (index === mirvela.currentPageData.index) fichasJs.fichasIsVisible();
-      else mirvela.fichasLoadedInAnotherIndex(index);
+      showSections(index, tab, hidden);
       if (!visitedBy(index)) demonstrateSwipe("myFichasListEpisodesDemo");
     },
     errors: visited() && { [KEPT_FROM_USER]: () => showRefusal(index) },
@@ -164,6 +162,15 @@ const stripOf = (index: PageIndex, tab: CollectionTab, mark: Mark): Strip => ({
   more: action("myFichasShowAllFichas", tab, mark),
 });
 
+/** From the top, each in a task of its own: together they would hold up a finger. */
+function showSections(index: PageIndex, tab: CollectionTab, hidden: string[]): void {
+  const rows = document.querySelectorAll<HTMLElement>(`${mirvela.pageSelect(index)} .tab--${tab} [data-mark]`);
+  for (const row of rows) {
+    const mark = row.dataset.mark as Mark;
+    setTimeout(() => row.isConnected && showSection(index, tab, mark, hidden.includes(`${tab}:${mark}`)));
+  }
+}
+
 function showSection(index: PageIndex, tab: CollectionTab, mark: Mark, isHidden = false): void {
   const row = document.querySelector(`${mirvela.pageSelect(index)} ${rowOf(tab, mark)}`);
   if (!row) return;
@@ -174,6 +181,8 @@ function showSection(index: PageIndex, tab: CollectionTab, mark: Mark, isHidden 
   if (row.querySelector(".titleStrip")) row.scrollLeft = 0;
   row.innerHTML = isHidden || !strip.titles.length ? notice(texts[`${tab}:${mark}`]) : stripHtml(strip);
   row.parentElement!.querySelector(".count")!.textContent = `(${count})`;
+  if (index === mirvela.currentPageData.index) fichasJs.fichasIsVisible(`.mainPage ${rowOf(tab, mark)}`);
+  else mirvela.fichasLoadedInAnotherIndex(index);
 }
 
 function showRefusal(index: PageIndex): void {
@@ -200,9 +209,7 @@ function setMyFichasListEpisodes(): void {
   data.rows = !data.rows;
   chooseView(viewOfMyTitles, data.rows);
   shapeEpisodes();
-  if (!sectionOf(index, "episode", "pending")) return;
-  showSection(index, "episode", "pending");
-  fichasJs.fichasIsVisible();
+  if (sectionOf(index, "episode", "pending")) showSection(index, "episode", "pending");
 }
 
 function expandSection(section: CollectionTab, mark: Mark): void {
