@@ -12,6 +12,7 @@ import type { PageScript } from "../../app/types";
 import { searchText } from "../../app/values/text";
 import { shownPosterSize } from "../../titles/cards/posters";
 import { fichasJs } from "../../titles/fichasJs";
+import { floatTab } from "../../titles/floatingTabs/floatTab";
 import { actions } from "../../ui/actions";
 import type { ActionSheetOptions } from "../../ui/overlays/actionSheet";
 import { tellInstead } from "../../ui/overlays/tell";
@@ -62,6 +63,7 @@ function showSheet(): void {
   hideSheet();
   const buttons = mirvela.component("action_sheet_add_to_lists", false);
   actions.actionSheet({ ...sheetHeader(openedWith()), html: buttons, standar: true, fixedSize: true, bigHeader: true });
+  floatTab.resize(false, true);
   enableChoice();
 }
 

@@ -19,7 +19,6 @@ declare module "../../app/pages/screens" {
     /** What the list was last asked with. */
     currentFilters?: FilterRecord;
     shortcutsFilters?: ShortcutChip[];
-    unsentFilters?: string[];
   }
 }
 
@@ -32,8 +31,6 @@ export interface FilteredPage {
   defaults?: FilterChanges;
   /** Fields with controls outside the panel: they light no badge, and a reset of all filters leaves them alone. */
   ignored?: string[];
-  /** Fields of its records that are the page's own business: the service doesn't get them. */
-  unsent?: string[];
   catalogues: SourceName[];
   /** The options of its fields, where it has others than lists of titles have. */
   options?(): FilterOptionTable;
@@ -47,7 +44,6 @@ export function openFilters(page: FilteredPage, chosen: FilterChanges | false = 
   const { index, data } = mirvela.currentPageData;
   // Defaults that an answer has brought outlast the page's content too.
   if (!data.currentFilters || !filters.pageEmptyFilters[index]) filters.emptyFilters(page.defaults, index);
-  data.unsentFilters = page.unsent;
   filters.resetIgnoreFilters(Object.fromEntries((page.ignored ?? []).map((field) => [field, true])), index);
   // A page that is filled anew, such as after a lost connection, keeps what its user has chosen.
   data.currentFilters ??= filters.startFilters({ ...page.defaults, ...withLists(chosen || {}) });
@@ -85,10 +81,7 @@ export function applyFilters({ catalogues }: FilteredPage, values: FilterChanges
 }
 
 /** The current page's filters as the service gets them. */
-export function sentFilters(): FilterChanges {
-  const { currentFilters = {}, unsentFilters = [] } = mirvela.currentPageData.data;
-  return Object.fromEntries(Object.entries(currentFilters).filter(([field]) => !unsentFilters.includes(field)));
-}
+export const sentFilters = (): FilterChanges => ({ ...mirvela.currentPageData.data.currentFilters });
 
 /**
  * Takes over what the service has filtered a page's first answer by on its own, such as the user's order or his settings. What

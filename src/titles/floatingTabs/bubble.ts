@@ -7,7 +7,7 @@ import { actions } from "../../ui/actions";
 import { background } from "../../ui/content/picture";
 import { shownPosterSize } from "../cards/posters";
 import { fichasJs } from "../fichasJs";
-import { bubble, followBubble, highlight, placeAsStored } from "./bubblePlace";
+import { bubble, followBubble, highlight, placeAsStored, restingBox } from "./bubblePlace";
 import { floatTab } from "./floatTab";
 import { floatTabs, type Tab } from "./tabState";
 
@@ -106,7 +106,7 @@ function newTile(titleId: number, isFlying: boolean): HTMLElement {
 
 /** The poster pops out of its place and lands on its slot; one that has none lands in the middle. */
 function fly({ titleId, from }: Flight, frame: HTMLElement, slot: number): void {
-  const box = frame.getBoundingClientRect();
+  const box = restingBox(frame);
   const place = slot < 0 ? 4 : slot;
   const left = box.left + (box.width - from.width) / 2 + SLOT_PITCH * ((place % 3) - 1);
   const top = box.top + (box.height - from.height) / 2 + SLOT_PITCH * (Math.floor(place / 3) - 1);

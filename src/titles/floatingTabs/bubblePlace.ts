@@ -46,6 +46,12 @@ function repositionFloatTab(wanted: Position, animate: boolean): Position {
   return stored;
 }
 
+/** Where an element of the bubble will stand once the bubble has come to rest. */
+export function restingBox(element: Element): DOMRect {
+  const [{ left, top, width, height }, now] = [element.getBoundingClientRect(), bubble.getBoundingClientRect()];
+  return new DOMRect(left + current.pageX - now.left, top + current.pageY - now.top, width, height);
+}
+
 export function placeAsStored(animate: boolean): void {
   if (floatTabs.size && !isHeld)
     repositionFloatTab({ pageX: AT_EDGE, pageY: AT_EDGE, ...mirvela.getData("floatTabPosition") }, animate);

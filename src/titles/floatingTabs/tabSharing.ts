@@ -54,7 +54,7 @@ function tabsFichasShareSheet(tabIndex: number): void {
       separator,
       row("Copiar como lista de texto", "content_copy", action("tabsFichasCopy", false, tabIndex)),
       row("Copiar como lista de texto con enlaces", "copy_all", action("tabsFichasCopy", true, tabIndex)),
-    ],
+    ].map((each) => ({ ...each, class: "floatTabShareRow" })),
   });
 }
 
