@@ -178,6 +178,7 @@ test("titles are added to the ticked lists once those are there, and to none wit
   expect(Object.values(choice!.listsIdAdd!)).toContain("2");
   expect(Object.values(choice!.listsIdRemove!)).toContain("1");
   expect(await sheet(page).count()).toBe(0);
+  await front(page).getByText("18 fichas").waitFor();
 
   await run(page, action("fichasJs.addFichasToLists", [titleId, other]));
   await row(5).waitFor();

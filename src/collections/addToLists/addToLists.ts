@@ -5,6 +5,7 @@ import { required } from "../../app/api/door";
 import { sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
 import { leavePage } from "../../app/pages/leavePage";
+import { pageData } from "../../app/pages/pageData";
 import type { ParametersOf } from "../../app/pages/screens";
 import { html } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
@@ -103,9 +104,12 @@ function addToListsUpdateInput(): void {
 function addToLists(): void {
   const { index } = mirvela.currentPageData;
   const titles = openedWith();
+  const isOne = "id" in titles;
   const idsOf = (box: string) => onPage(`.listsCheckbox:has(${box})`).map(({ dataset }) => Number(dataset.id));
   const listsIdAdd = idsOf(".checkbox.active");
-  const isOne = "id" in titles;
+  const changed = idsOf(".checkbox").filter(
+    (id) => listsIdAdd.includes(id) !== (isOne && Boolean(actions.listsData[id]?.fichaInList)),
+  );
   if (!isOne && !listsIdAdd.length) {
     tellInstead("addFichasToLists", html`Debe de seleccionar al menos una lista.`, 6);
     return;
@@ -117,12 +121,21 @@ function addToLists(): void {
       ? { fichaId: titles.id, listsIdAdd, listsIdRemove: idsOf(".checkbox:not(.active)") }
       : { fichaId: 0, fichasId: titles.fichasId, listsIdAdd },
     done() {
+      markStale(changed);
       if (!leavePage(index) || isOne) return;
       const count = titles.fichasId.length;
       const text = count === 1 ? html`Se ha añadido 1 ficha a las listas` : html`Se han añadido las ${count} fichas a las listas`;
       tellInstead("addFichasToLists", text, 6, { bottom: true });
     },
   });
+}
+
+/** The pages of these lists that lie behind are reloaded when the user returns to them. */
+function markStale(listIds: number[]): void {
+  for (const { index } of mirvela.history) {
+    const data = pageData("list", index);
+    if (data?.list && listIds.includes(data.list.id)) data.isStale = true;
+  }
 }
 
 const operations = { addToLists };
