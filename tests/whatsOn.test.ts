@@ -92,7 +92,7 @@ test("trailers are filtered, marked and played in their cards", async () => {
 });
 
 test("a site shows what is new, and what is about to leave it where it tells", async () => {
-  const page = await openExplore();
+  const page = await openExplore({ platform: "android" });
   const site = shown(page, "vod");
   const orders = async () => {
     await site.locator(".fichas").first().waitFor();
@@ -105,6 +105,10 @@ test("a site shows what is new, and what is about to leave it where it tells", a
   const sites = await openPage(page, "vod_list", ".tile");
   await sites.getByRole("button", { name: "Linterna" }).tap();
   await site.getByText(/\d+ Películas · \d+ Series/).waitFor();
+  await site.getByLabel("Compartir").tap();
+  await expect
+    .poll(() => page.evaluate("JSON.stringify(simulatedPhone.calls)"))
+    .toContain("Consulta los estrenos de Linterna en Mirvela #mirvela https://www.mirvela.example/vod/3");
   expect([await orders(), await lastAsked("vod")]).toMatchObject([0, { siteId: "3", order: "last_update" }]);
 
   await run(page, "mirvela.goBack(false, false)");
