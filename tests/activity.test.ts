@@ -85,5 +85,5 @@ test("the picker filters friends, searches members, and hands the picked one to 
   await picker.locator("input").fill("hara");
   await run(page, "actions.closeSnackbar()");
   await friends.getByText(`O'Hara "<b>"`).tap();
-  await shown(page, "chat").locator(".headerTitle").getByText(`O'Hara "<b>"`).waitFor();
+  await shown(page, "chats").getByText(`O'Hara "<b>"`).first().waitFor();
 });

@@ -77,7 +77,7 @@ test("pictures are uploaded and GIFs picked; a form waits for its uploads, but n
   const field = form.locator("textarea");
   const choose = async (menu: string, row: string) => {
     await run(page, "actions.closeSnackbar()");
-    await field.tap();
+    await field.focus();
     await button(page.getByRole("toolbar"), menu).tap();
     await page.getByRole("menuitem", { name: row }).tap();
   };
