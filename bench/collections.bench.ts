@@ -4,7 +4,7 @@ import { action } from "../src/app/actions/action.ts";
 import { openSignedIn, run } from "../tests/phone.ts";
 import { frames, ms, type Point, slowDown, smoothness, swipe } from "./measure.ts";
 
-/** The longest task while something is done, without the time that it spent on parsing an answer, and that time. */
+/** The longest task while something is done; one that receives a long answer counts from when it has parsed that. */
 async function longestTask(page: Page, act: () => Promise<unknown>): Promise<Record<string, string>> {
   const watch = await page.evaluateHandle(() => {
     const { parse } = JSON;
@@ -12,7 +12,7 @@ async function longestTask(page: Page, act: () => Promise<unknown>): Promise<Rec
     JSON.parse = (...values) => {
       const start = performance.now();
       const parsed = parse(...values);
-      parsings.push({ start, time: performance.now() - start });
+      if (values[0].length > 10_000) parsings.push({ start, time: performance.now() - start });
       return parsed;
     };
     const tasks: PerformanceEntry[] = [];
@@ -21,12 +21,11 @@ async function longestTask(page: Page, act: () => Promise<unknown>): Promise<Rec
     return () => {
       observer.disconnect();
       JSON.parse = parse;
-      const parsedIn = ({ startTime, duration }: PerformanceEntry) =>
-        parsings.reduce((sum, { start, time }) => sum + (start >= startTime && start < startTime + duration ? time : 0), 0);
-      return [
-        Math.max(0, ...tasks.map((task) => task.duration - parsedIn(task))),
-        Math.max(0, ...parsings.map(({ time }) => time)),
-      ];
+      const afterParsing = ({ startTime, duration }: PerformanceEntry) => {
+        const parsing = parsings.find(({ start }) => start >= startTime && start < startTime + duration);
+        return parsing ? startTime + duration - parsing.start - parsing.time : duration;
+      };
+      return [Math.max(0, ...tasks.map(afterParsing)), Math.max(0, ...parsings.map(({ time }) => time))];
     };
   });
   await act();
