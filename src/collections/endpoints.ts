@@ -13,6 +13,7 @@ export interface ListQuery extends Paging {
   following?: boolean;
   myLists?: boolean;
   collaborating?: boolean;
+  more?: boolean;
 }
 
 /** The switches are 1 or 0. */

@@ -3,6 +3,7 @@ import { offerReload } from "../pages/offerReload";
 import { indexOrCurrent } from "../pages/pageIndex";
 import type { ApiAnswer, PageIndex, Pagination } from "../types";
 import { type AnyQuestion, type Reactions, send } from "./ask";
+import { toNumber } from "./door";
 import type { AnswerOf, CallType, EndpointName, Holding, ParamsOf, Target, VersionOf } from "./endpoints";
 import { abortAbout } from "./request";
 
@@ -111,14 +112,10 @@ export function loadAnyList(list: AnyList, more: boolean): void {
 }
 
 /** Notes where a list goes on and arms its end-of-list trigger; screens that show a kept answer again call it themselves. */
-export function continueList(
-  index: PageIndex,
-  pagination: Pagination = { results: 0, next: 0 },
-  list: Pick<AnyList, "key" | "trigger"> = {},
-): void {
+export function continueList(index: PageIndex, pagination?: Pagination, list: Pick<AnyList, "key" | "trigger"> = {}): void {
   const data = mirvela.getPageData(index)?.data;
   if (!data) return;
-  const { results, next } = pagination;
+  const [results, next] = [toNumber(pagination?.results), toNumber(pagination?.next)];
   const state: ListState = { start: 0, request: 0, loading: false, ...listState(index, list.key), results, next };
   data.lists = { ...data.lists, [keyOf(list)]: state };
   mirvela.activeInfiniteScroll(index, results > next, list.trigger);

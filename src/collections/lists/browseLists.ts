@@ -45,7 +45,7 @@ export function loadLists(more = false): void {
     {
       name: "lists",
       version: "v1.1",
-      params: { ...sentFilters(), limit: 40 },
+      params: { ...sentFilters(), limit: 40, more },
       vars: { allowAnonymous: true },
       show({ result }, place) {
         const cards = listCards(required(result));

@@ -13,6 +13,7 @@ interface MemberQuery extends Paging {
   section?: string;
   order?: string | number | false;
   onlyFriends?: boolean | number;
+  more?: boolean;
 }
 
 declare module "../../app/api/endpoints" {

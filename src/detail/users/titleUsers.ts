@@ -42,7 +42,7 @@ function loadUsers(more = false): void {
     {
       name: "ficha_users",
       version: "v1",
-      params: { ...asked, limit: 40 },
+      params: { ...asked, limit: 40, more },
       vars: { allowAnonymous: true },
       show({ result }, place) {
         const rows = userRows(required(result), Number(asked.fichaId), asked.section === "comment");
