@@ -23,7 +23,7 @@ type Known = Pick<Person, "birthDate" | "deathDate" | "age" | "gender" | "placeO
 
 /** What is known of a person's life; his age stands beside its last date. */
 export function factsOf({ birthDate, deathDate, age, gender, placeOfBirth }: Known): { name: string; text: string }[] {
-  const years = ` (${age} años)`;
+  const years = age ? ` (${age} años)` : "";
   const facts = {
     "Fecha de nacimiento": birthDate?.unix && birthDate.text + (deathDate?.unix ? "" : years),
     "Fecha de defunción": deathDate?.unix && deathDate.text + years,
