@@ -1,4 +1,4 @@
-import type { Page } from "playwright-core";
+import type { Page, Route } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
 import { openExplore, openSignedIn, run, shown } from "./phone.ts";
@@ -75,6 +75,27 @@ test("marking up to an episode takes the earlier seasons along; without an accou
   await dialog(guest).getByText("Requiere una cuenta").waitFor();
   expect(await ticks(guest)).toBe("---------");
   expect(await sent("mark_episodes")).toHaveLength(1);
+});
+
+test("what is marked and rated while the title reloads outlasts the answer, which doesn't know of it", async () => {
+  const page = await openSignedIn();
+  await openTitle(page);
+  await toggle(page, 10204).waitFor();
+  const asked = new Promise<Route>((resolve) => void page.route("**/get/ficha/**", resolve));
+  await run(page, "mirvela.reloadPage()");
+  const reload = await asked;
+  const response = await reload.fetch();
+  await toggle(page, 10204).tap();
+  await run(page, action("fichasJs.ratingEpisode", 10204, 10), action("fichasJs.ratingSeason", 102, 10));
+  await expect.poll(() => ticks(page)).toBe("xxxx>--");
+
+  const before = await season(page).elementHandle();
+  await reload.fulfill({ response });
+  await page.waitForFunction((block) => !block!.isConnected, before);
+  expect(await ticks(page)).toBe("xxxx>--");
+  for (const meter of [".episodeRating--10204", ".seasonRating--102"]) {
+    expect(await season(page).locator(`${meter} .rating--3`).getAttribute("style")).toContain("20px");
+  }
 });
 
 test("episodes lead to each other across seasons, are marked, rated and shared, and close onto their title", async () => {

@@ -64,7 +64,9 @@ const members = {
   },
 
   setEpisodesData(episodes: Episode[]): void {
-    for (const episode of listOf(rightEpisode)(copy(episodes))) keepRecord(fichasJs.episodeData, episode);
+    for (const episode of listOf(rightEpisode)(copy(episodes))) {
+      keepRecord(fichasJs.episodeData, withOwnChanges(episode, "episode"));
+    }
   },
 
   setSeasonDataFromSeason(season: Season): void {

@@ -28,6 +28,12 @@ export function afterAllAnswers(step: () => void): void {
   else step();
 }
 
+/** Lets an answer count as on its way while it is still being drawn, until the result is called. */
+export function keepAnswerOpen(): () => void {
+  awaited++;
+  return endRequest;
+}
+
 /** Ends the request about a subject, if one is under way. */
 export const abortAbout = (subject: string): void => newest.get(subject)?.abort();
 

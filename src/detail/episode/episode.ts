@@ -9,6 +9,7 @@ import { commentSections } from "../../community/records";
 import { chatTypes } from "../../messaging/records";
 import { fichasJs } from "../../titles/fichasJs";
 import { episodeLabel } from "../../titles/marks/episodeRules";
+import { withOwnChanges } from "../../titles/marks/ownChanges";
 import { broadcastsItem } from "../broadcasts/broadcastsItem";
 import { wholeCrewItems } from "../crew/crewItems";
 import { adSlot, allowAds, fichasDisableAds, openAdSlot } from "../info/adSlots";
@@ -35,7 +36,7 @@ export default {
       params: { episodeId: id },
       vars: { allowAnonymous: true, subject: `episode of page ${index}` },
       fillsPage: true,
-      done: ({ result }) => showEpisode(index, rightEpisode(rightPart(required(result)))),
+      done: ({ result }) => showEpisode(index, withOwnChanges(rightEpisode(rightPart(required(result))), "episode")),
     });
     followChat(chatTypes.episode, id);
   },

@@ -6,6 +6,7 @@ import { mirvela } from "../../app/mirvela";
 import type { PageIndex, PageScript } from "../../app/types";
 import { commentSections } from "../../community/records";
 import { fichasJs } from "../../titles/fichasJs";
+import { withOwnChanges } from "../../titles/marks/ownChanges";
 import { wholeCrewItems } from "../crew/crewItems";
 import { featuredItem, loadThreadTab } from "../info/comments";
 import { synopsisItem } from "../info/items";
@@ -26,7 +27,7 @@ export default {
       params: { seasonId: id },
       vars: { allowAnonymous: true, subject: `season of page ${index}` },
       fillsPage: true,
-      done: ({ result }) => showSeason(index, rightSeason(rightPart(required(result)))),
+      done: ({ result }) => showSeason(index, withOwnChanges(rightSeason(rightPart(required(result))), "season")),
     });
   },
   goBack: returnToPart,

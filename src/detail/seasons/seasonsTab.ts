@@ -5,6 +5,7 @@ import { mirvela } from "../../app/mirvela";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex } from "../../app/types";
 import { fichasJs } from "../../titles/fichasJs";
+import { ownNextEpisode, withOwnChanges } from "../../titles/marks/ownChanges";
 import { meterOf } from "../../titles/rating/ratingMeter";
 import type { Episode } from "../../titles/records";
 import type { TitleSeason } from "../title/records";
@@ -42,8 +43,13 @@ declare module "../../app/pages/screens" {
  * From then on the tab looks after its own sizes. Answers the seasons, put right.
  */
 export function showSeasons(index: PageIndex, answer: SeriesAnswer): TitleSeason[] {
-  const tab: SeasonsTab = { titleId: answer.titleId, seasons: rightSeasons(answer.seasons), hidden: new Set(answer.hiddenSites) };
-  const pending = toNumber(answer.pendingEpisode);
+  const { titleId } = answer;
+  const tab: SeasonsTab = {
+    titleId,
+    seasons: rightSeasons(answer.seasons).map(asUserLeftIt),
+    hidden: new Set(answer.hiddenSites),
+  };
+  const pending = ownNextEpisode(titleId, toNumber(answer.pendingEpisode));
   keepSeasons(tab, pending);
   const data = mirvela.getPageData(index)?.data;
   const place = document.querySelector(`${mirvela.pageSelect(index)} .tab--episodes`);
@@ -60,9 +66,14 @@ export function showSeasons(index: PageIndex, answer: SeriesAnswer): TitleSeason
     // The page's data outlives its content, which the watcher would keep in memory.
     delete tab.watcher;
   });
-  fichasJs.episodesProgressBar(tab.titleId, false);
+  fichasJs.episodesProgressBar(titleId, false);
   return tab.seasons;
 }
+
+const asUserLeftIt = (season: TitleSeason): TitleSeason => ({
+  ...withOwnChanges(season, "season"),
+  episodes: season.episodes.map((episode) => withOwnChanges(episode, "episode")),
+});
 
 function keepSeasons({ titleId, seasons }: SeasonsTab, pending: number): void {
   linkSeasons(seasons, titleId);

@@ -1,5 +1,6 @@
 import { ask } from "../../app/api/ask";
 import { required } from "../../app/api/door";
+import { keepAnswerOpen } from "../../app/api/request";
 import { inSteps } from "../../app/frame/inSteps";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
@@ -109,7 +110,7 @@ function showAnswer(index: PageIndex, answer: TitleDetail, parameters: Parameter
   const drawing = Symbol();
   data.drawing = drawing;
   const isNewest = () => data.drawing === drawing && Boolean(partOf(index, ".tab--info"));
-  inSteps([head, ...first, ...rest, () => isInFront(index) && comeAlive()], isNewest);
+  void inSteps([head, ...first, ...rest, () => isInFront(index) && comeAlive()], isNewest).finally(keepAnswerOpen());
 }
 
 /** What only the title in front does. */

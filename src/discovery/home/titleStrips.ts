@@ -4,6 +4,7 @@ import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
 import type { Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
+import { countTitles } from "../../collections/myTitles/collection";
 import { fichasJs } from "../../titles/fichasJs";
 import { growStrip, type Strip, stripHtml } from "../../titles/grid/strip";
 import { markedCards, myFichasCurrent, pendingCards } from "../../titles/marks/ownTitles";
@@ -34,7 +35,7 @@ const pendingStrip = (index: PageIndex, section: PendingSection): Strip => ({
 export function pendingSection(index: PageIndex, section: PendingSection, name: string): Markup | false {
   if (!myFichasCurrent[index]?.[section]?.pending) return false;
   const strip = pendingStrip(index, section);
-  const count = strip.titles.reduce((sum, entry) => sum + (entry.isFolder ? entry.fichas.length : 1), 0);
+  const count = countTitles(strip.titles);
   return mirvela.component("home_pending", { ...pending[section], section, name, count, strip: stripHtml(strip) }, false);
 }
 

@@ -8,6 +8,7 @@ import type { Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { episodeLabel } from "../../titles/marks/episodeRules";
 import { markName } from "../../titles/marks/markKinds";
+import { withOwnChanges } from "../../titles/marks/ownChanges";
 import { actions } from "../../ui/actions";
 import { broadcastNotes, broadcastProgress, rightBroadcast } from "../whatsOn/tv/broadcastRules";
 import { keepBroadcastTitles } from "../whatsOn/tv/broadcastTitles";
@@ -22,8 +23,10 @@ const sectionOf = (index: PageIndex = mirvela.currentPageData.index) =>
 
 const dayLabel = (answer?: UpcomingBroadcasts): string => (answer?.day ? `${answer.day.nowDiff} (${answer.day.weekday})` : "");
 
+const storedMarks = (answer?: UpcomingBroadcasts): string[] => listOf(toText)(answer?.userSettings?.typeMarked);
+
 export function tvSection(index: PageIndex, answer: UpcomingBroadcasts | undefined): Markup {
-  const today = { typeMarked: listOf(toText)(answer?.userSettings?.typeMarked), daysToAdd: 0 };
+  const today = { typeMarked: storedMarks(answer), daysToAdd: 0 };
   pageData("home", index)!.tvFichas = { chosen: today, asked: today, shown: today };
   const empty = "No hemos encontrado próximas emisiones de ninguna de tus series y películas";
   return mirvela.component("home_tv", { day: dayLabel(answer), cards: answer && cardsOf(answer, empty) }, false);
@@ -37,7 +40,8 @@ function cardsOf({ upcomingTvBroadcasts }: UpcomingBroadcasts, empty: string): M
 }
 
 function cardOf(broadcast: TvBroadcast) {
-  const { episode, title, poster, user } = broadcast.ficha!;
+  const { episode: listed, title, poster, user } = withOwnChanges(broadcast.ficha!);
+  const episode = listed && withOwnChanges(listed, "episode");
   const label = episode && episodeLabel(episode);
   const notes = broadcastNotes(broadcast.premiere, episode?.user?.pending);
   return {
@@ -56,13 +60,14 @@ export function homeTvFichasSize(index?: PageIndex): void {
   const strip = sectionOf(index)?.querySelector<HTMLElement>(".homeContent--tvFichas");
   if (!strip) return;
   const columns = tvColumns(innerWidth - mirvela.safeArea.left - mirvela.safeArea.right);
-  const folded = [...strip.querySelectorAll<HTMLElement>(".tvFichas")].slice(2 * columns);
+  const cards = strip.querySelectorAll<HTMLElement>(".tvFichas");
+  const folded = cards.length - 2 * columns;
   const isExpanded = strip.classList.contains("shown");
   strip.style.setProperty("--columns", String(columns));
-  for (const card of strip.querySelectorAll<HTMLElement>(".tvFichas")) card.hidden = !isExpanded && folded.includes(card);
+  for (const [i, card] of cards.entries()) card.hidden = !isExpanded && i >= 2 * columns;
   const more = strip.nextElementSibling as HTMLElement;
-  more.hidden = !folded.length;
-  more.firstElementChild!.textContent = isExpanded ? "Ver menos" : `Ver más (${folded.length})`;
+  more.hidden = folded <= 0;
+  more.firstElementChild!.textContent = isExpanded ? "Ver menos" : `Ver más (${folded})`;
 }
 
 /** Shows how far each broadcast has come. */
@@ -100,6 +105,8 @@ function askForChoice(save: boolean): void {
       section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
       section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);
       tv.shown = choice;
+      // Where home came without its TV part, only this answer tells which marks the user has stored.
+      if (!choice.typeMarked.length) choice.typeMarked.push(...storedMarks(result));
       homeTvFichasSize(index);
       homeTvFichasStatus(index);
     },

@@ -6,6 +6,7 @@ import type { Season } from "../records";
 import { episodePicture } from "./episodeRules";
 import "./episodeToggle.css";
 import { markImage } from "./markKinds";
+import { holdNextEpisode } from "./ownChanges";
 
 /** Markers in the views of TV broadcasts; they also tell which episode is the next to see. */
 const tvMarkers = ["tvBroadcastsMarkEpisode", "tvBroadcastMarkEpisode", "tvFichasMarkEpisode"];
@@ -16,31 +17,26 @@ const copies = [
   ".fichaEpisodeSeen",
   ...["markEpisodeHeader", "markEpisodeList", "ficha--opacitViewedEpisode"].map((name) => `[class*="${name}--"]`),
 ].join();
-const idInClass = /(?:MarkEpisode|markEpisodeHeader|markEpisodeList|opacitViewedEpisode|fichaEpisode)--(\d+)/;
+const idInClass = /(?:MarkEpisode|markEpisodeHeader|markEpisodeList|opacitViewedEpisode)--(\d+)/;
 
-function episodeOf(copy: Element): number {
-  const carrier = copy.matches(".fichaEpisodeSeen") ? copy.closest('[class*="fichaEpisode--"]') : copy;
-  return Number(carrier?.className.match(idInClass)?.[1]);
-}
+const episodeOf = (copy: Element): number => Number(copy.getAttribute("episode") ?? copy.className.match(idInClass)?.[1]);
 
 interface Shown {
-  /** The rows of the seasons tab too. */
-  rows: boolean;
   /** Also the pictures on cards and the buttons of big rows. */
   pictures: boolean;
 }
 
 /** Shows on every page whether the user has seen these episodes. */
-export function showViewed(episodeIds: Set<number>, viewed: boolean, { rows, pictures }: Shown): void {
+export function showViewed(episodeIds: Set<number>, viewed: boolean, { pictures }: Shown): void {
   for (const copy of document.querySelectorAll<HTMLElement>(copies)) {
     const id = episodeOf(copy);
     if (!episodeIds.has(id)) continue;
-    if (copy.matches('[class*="markEpisodeList--"]')) {
+    if (copy.className.includes("markEpisodeList--")) {
       if (pictures) setListButton(copy, id, viewed);
-    } else if (copy.matches('[class*="opacitViewedEpisode--"]')) {
+    } else if (copy.className.includes("opacitViewedEpisode--")) {
       copy.classList.toggle("opacitViewedEpisode", viewed);
       if (pictures) setCardPicture(copy, viewed);
-    } else if (rows || !copy.matches(".fichaEpisodeSeen")) {
+    } else {
       copy.classList.toggle("viewed", viewed);
       if (copy.ariaPressed) copy.ariaPressed = String(viewed);
       if (viewed) copy.classList.remove("pending");
@@ -70,15 +66,16 @@ export function showNextEpisode(titleId: number, episodeId: number): void {
     toggle.classList.toggle("pending", episodeOf(toggle) === episodeId);
   }
   fichasJs.nextEpisodes[titleId] = episodeId;
+  holdNextEpisode(titleId, episodeId);
 }
 
 /** Sets the buttons that mark whole seasons in the title's seasons tab. */
 export function showSeasonsViewed(titleId: number, seasons: Season[]): void {
-  for (const { season, user } of seasons) {
-    const viewed = Boolean(user?.viewed);
-    for (const button of document.querySelectorAll(`.tabFicha--${titleId} .fichaSeason--${season} .fichaSeasonMark`)) {
-      button.classList.toggle("viewed", viewed);
-      button.querySelector("span")?.replaceChildren(viewed ? "Desmarcar temporada" : "Marcar temporada");
-    }
+  const isViewed = new Map(seasons.map(({ season, user }) => [String(season), Boolean(user?.viewed)]));
+  for (const button of document.querySelectorAll(`.tabFicha--${titleId} .fichaSeasonMark`)) {
+    const viewed = isViewed.get(button.getAttribute("season") ?? "");
+    if (viewed === undefined || viewed === button.classList.contains("viewed")) continue;
+    button.classList.toggle("viewed", viewed);
+    button.querySelector("span")?.replaceChildren(viewed ? "Desmarcar temporada" : "Marcar temporada");
   }
 }

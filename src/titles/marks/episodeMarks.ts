@@ -5,8 +5,8 @@ import { fichasJs } from "../fichasJs";
 import { showNextEpisode, showSeasonsViewed, showViewed } from "./episodeCopies";
 import { showProgress } from "./episodeProgress";
 import { markInSeasons, seenAfter } from "./episodeRules";
+import { holdChange } from "./ownChanges";
 import { changePendingTitle } from "./ownTitles";
-import { forThisUser } from "./sameUser";
 
 const members = {
   /**
@@ -33,11 +33,11 @@ const members = {
     if (updatePending) countEpisode(titleId, Boolean(episode.user?.viewed), viewed);
     else fichasJs.updatePendingEpisodeQueue[titleId] = true;
     keepViewed(titleId, [episodeId], viewed);
-    showViewed(new Set([episodeId]), viewed, { rows: true, pictures: true });
+    showViewed(new Set([episodeId]), viewed, { pictures: true });
   },
 
-  /** Marks many episodes of a title; with `seasonTabDone` the caller has already changed the rows of the seasons tab. */
-  markEpisodes(titleId: number, episodeIds: number[], mark = true, seasonTabDone = false): void {
+  /** Marks many episodes of a title. */
+  markEpisodes(titleId: number, episodeIds: number[], mark = true): void {
     fichasJs.updatePendingEpisodeQueue[titleId] = true;
     ask({
       name: "mark_episodes",
@@ -50,9 +50,7 @@ const members = {
     });
 
     keepViewed(titleId, episodeIds, mark);
-    const show = () => showViewed(new Set(episodeIds), mark, { rows: !seasonTabDone, pictures: false });
-    if (seasonTabDone) setTimeout(forThisUser(show), 300);
-    else show();
+    showViewed(new Set(episodeIds), mark, { pictures: false });
   },
 };
 
@@ -61,6 +59,7 @@ Object.assign(fichasJs, members);
 
 /** Notes in the caches what has been seen, and shows how far the user has come. */
 function keepViewed(titleId: number, episodeIds: number[], viewed: boolean): void {
+  holdChange("episode", episodeIds, { user: { viewed } });
   for (const id of episodeIds) {
     const episode = fichasJs.episodeData[id];
     if (episode) episode.user = { ...episode.user, viewed };

@@ -18,7 +18,7 @@ const members = {
     const params = { fichaId: titleId, mark: fichasJs.markValue[kind], forceMark: kind ? 1 : 0 };
     ask({ name: "mark_ficha", version: "v1", vars: { type: "set", subject: `mark ${titleId}` }, params });
     if (title) title.user.marked = kind;
-    holdChange(titleId, { user: { marked: kind } });
+    holdChange("ficha", [titleId], { user: { marked: kind } });
     showMark(titleId, kind);
   },
 };

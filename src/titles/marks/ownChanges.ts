@@ -1,22 +1,49 @@
 import { afterAllAnswers } from "../../app/api/request";
 import { mirvela } from "../../app/mirvela";
-import type { Ficha, FichaUser } from "../records";
+import type { Rateable } from "../rating/ratingCopies";
+import type { EpisodeUser, FichaUser } from "../records";
 
-type Change = Partial<Pick<Ficha, "rating" | "votes">> & { user: FichaUser };
-
-/** What the user has just changed of titles, by their ids. Answers that were on their way by then don't know of it. */
-const changes = new Map<number, Change>();
-mirvela.onLogout.ownChanges = () => changes.clear();
-
-/** Lets a change hold against all answers that are on their way. */
-export function holdChange(titleId: number, change: Change): void {
-  const held = changes.get(titleId);
-  changes.set(titleId, { ...held, ...change, user: { ...held?.user, ...change.user } });
-  afterAllAnswers(() => changes.delete(titleId));
+interface Change {
+  rating?: number;
+  votes?: number;
+  user: FichaUser | EpisodeUser;
 }
 
-/** A title of an answer as the user has left it. */
-export function withOwnChanges<Title extends Pick<Ficha, "id" | "user">>(title: Title): Title {
-  const change = changes.get(title.id);
-  return change ? { ...title, ...change, user: { ...title.user, ...change.user } } : title;
+/** What the user has just changed of titles, seasons and episodes. Answers that were on their way by then don't know of it. */
+const changes = new Map<`${Rateable} ${number}`, Change>();
+/** By title, the next episode to see, where a mark has just moved it. */
+const nextEpisodes = new Map<number, number>();
+
+function forget(): void {
+  changes.clear();
+  nextEpisodes.clear();
 }
+mirvela.onLogout.ownChanges = forget;
+
+/** Lets a change of these records hold against all answers that are on their way. */
+export function holdChange(kind: Rateable, ids: number[], change: Change): void {
+  for (const id of ids) {
+    const held = changes.get(`${kind} ${id}`);
+    changes.set(`${kind} ${id}`, held ? changed(held, change) : change);
+  }
+  afterAllAnswers(forget);
+}
+
+export function holdNextEpisode(titleId: number, episodeId: number): void {
+  nextEpisodes.set(titleId, episodeId);
+  afterAllAnswers(forget);
+}
+
+/** A record of an answer as the user has left it. */
+export function withOwnChanges<Own extends { id: number; user?: object }>(record: Own, kind: Rateable = "ficha"): Own {
+  const change = changes.get(`${kind} ${record.id}`);
+  return change ? changed(record, change) : record;
+}
+
+export const ownNextEpisode = (titleId: number, answered: number): number => nextEpisodes.get(titleId) ?? answered;
+
+const changed = <Own extends { user?: object }>(record: Own, change: Change): Own => ({
+  ...record,
+  ...change,
+  user: { ...record.user, ...change.user },
+});

@@ -116,7 +116,7 @@ function setScore(kind: Rateable, id: number, score: Score): void {
   record.rating = score.rating;
   record.votes = score.votes;
   record.user = Object.assign(record.user ?? {}, { rating: score.userRating });
-  if (kind === "ficha") holdChange(id, { rating: score.rating, votes: score.votes, user: { rating: score.userRating } });
+  holdChange(kind, [id], { rating: score.rating, votes: score.votes, user: { rating: score.userRating } });
   showScore(kind, id, score);
 }
 
