@@ -25,7 +25,7 @@ const all = (copies: Locator, attribute: string) =>
 
 test("a mark shows on every copy of its title, and choosing it again takes it away", async () => {
   const page = await openTitles();
-  const badges = page.locator(".ficha--2 .marked");
+  const badges = page.locator(".pageName--explore .ficha--2 .marked");
   for (const shown of ["Pendiente", "Vista", "Sin marca"]) {
     await badges.last().tap();
     await page
@@ -80,7 +80,7 @@ test("two quick taps on a sheet's row mark the title, and open nothing under it"
 
 test("a score shows everywhere at once, and the one that the service refuses goes back", async () => {
   const page = await openTitles();
-  const numbers = page.locator(".ficha--2 .rating");
+  const numbers = page.locator(".pageName--explore .ficha--2 .rating");
   // So few votes that one more moves the average.
   await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 } as Ficha]));
   await numbers.last().tap();
