@@ -15,7 +15,9 @@ test("somebody searches without accents in every tab, and finds what he opened a
   await page.getByLabel("Buscar").tap();
   await search(page).locator(".search--popular .titleStrip").waitFor({ state: "attached" });
   // A phone's keyboard changes the text without any key.
+  await fail("search", 500, 1);
   await page.keyboard.insertText("linea nueve");
+  await search(page).getByText("Recargar").tap();
   await search(page).locator(".fichasList").getByText("Línea Nueve").tap();
   await shown(page, "ficha").waitFor();
   await run(page, "mirvela.goBack()");
@@ -127,7 +129,8 @@ test("a title is recommended to a friend once, whose bell lights, and who delete
   await fail("recommendations", 500, 1);
   await run(friend, 'mirvela.loadPage("recommendations", "recommendations", {"userId": 7})');
   const received = shown(friend, "recommendations");
-  await received.getByText("Recargar").tap();
+  await expect.poll(() => received.getByText("Recargar").count()).toBe(2);
+  await received.getByText("Recargar").first().tap();
   await received.locator(".recommendationsFriend .ficha--10 .cross").tap();
   await friend.getByRole("dialog").getByText("Eliminar", { exact: true }).tap();
   await expect.poll(() => requests("delete_recommendation")).toHaveLength(1);

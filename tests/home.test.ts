@@ -98,10 +98,11 @@ test("a part that fails shows nothing of the user before, and a failed start can
   const page = await openHome();
   await run(page, "mirvela.logout()");
   await refuse("my_fichas", 50);
+  await refuse("upcoming_tv_broadcasts", 50);
   await fail("multi_requests", 500, 1);
   await signIn(page, "nerea");
   await home(page).getByRole("button", { name: "Recargar" }).tap();
-  await expect.poll(() => headings(page)).toEqual(["TV", "Actividad", "Lo más popular de la semana"]);
+  await expect.poll(() => headings(page)).toEqual(["Actividad", "Lo más popular de la semana"]);
 });
 
 test("a stored user's home is asked for once, before its script has come; a refused session leads to the login", async () => {

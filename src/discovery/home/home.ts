@@ -71,9 +71,9 @@ export default {
   },
 } satisfies PageScript<"home">;
 
-/** A section whose part of the answer is missing is left out; only TV can ask for its own again. */
+/** A section whose part of the answer is missing is left out. */
 const sections: Record<HomeSection["key"], (index: PageIndex, answer: HomeAnswer, name: string) => Markup | false | undefined> = {
-  tv: (index, answer) => tvSection(index, answer.upcoming_tv_broadcasts),
+  tv: (index, { upcoming_tv_broadcasts }) => upcoming_tv_broadcasts && tvSection(index, upcoming_tv_broadcasts),
   pendingEpisodes: (index, _answer, name) => pendingSection(index, "episode", name),
   pendingMovies: (index, _answer, name) => pendingSection(index, "movie", name),
   popular: (index, { popular_fichas }) => popular_fichas && popularSection(index, popular_fichas),

@@ -21,15 +21,13 @@ import "./tvStrip.css";
 const sectionOf = (index: PageIndex = mirvela.currentPageData.index) =>
   document.querySelector(`${mirvela.pageSelect(index)} .homeSection--tv`);
 
-const dayLabel = (answer?: UpcomingBroadcasts): string => (answer?.day ? `${answer.day.nowDiff} (${answer.day.weekday})` : "");
+const dayLabel = ({ day }: UpcomingBroadcasts): string => (day ? `${day.nowDiff} (${day.weekday})` : "");
 
-const storedMarks = (answer?: UpcomingBroadcasts): string[] => listOf(toText)(answer?.userSettings?.typeMarked);
-
-export function tvSection(index: PageIndex, answer: UpcomingBroadcasts | undefined): Markup {
-  const today = { typeMarked: storedMarks(answer), daysToAdd: 0 };
+export function tvSection(index: PageIndex, answer: UpcomingBroadcasts): Markup {
+  const today = { typeMarked: listOf(toText)(answer.userSettings?.typeMarked), daysToAdd: 0 };
   pageData("home", index)!.tvFichas = { chosen: today, asked: today, shown: today };
   const empty = "No hemos encontrado próximas emisiones de ninguna de tus series y películas";
-  return mirvela.component("home_tv", { day: dayLabel(answer), cards: answer && cardsOf(answer, empty) }, false);
+  return mirvela.component("home_tv", { day: dayLabel(answer), cards: cardsOf(answer, empty) }, false);
 }
 
 /** All of a day's cards are drawn, also the folded ones, so that they follow the marks that the user gives meanwhile. */
@@ -105,8 +103,6 @@ function askForChoice(save: boolean): void {
       section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
       section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);
       tv.shown = choice;
-      // Where home came without its TV part, only this answer tells which marks the user has stored.
-      if (!choice.typeMarked.length) choice.typeMarked.push(...storedMarks(result));
       homeTvFichasSize(index);
       homeTvFichasStatus(index);
     },

@@ -4,6 +4,7 @@ import { ask } from "../../app/api/ask";
 import { required, toList, toNumber } from "../../app/api/door";
 import { continueList, type ListPlace, loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
+import { offerReload } from "../../app/pages/offerReload";
 import { pageData } from "../../app/pages/pageData";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript, Pagination } from "../../app/types";
@@ -79,6 +80,8 @@ function loadRecommendations({ isFirst = false, more = false }): void {
         placeCards(index);
       },
       pagination: () => shownPagination(index),
+      // The second tab waits for the same answer.
+      failed: () => offerReload(index, ".recommendationsFichas--affinity"),
     },
     more,
   );

@@ -3,6 +3,7 @@ import { addToScope } from "../../app/actions/scope";
 import { required, toList } from "../../app/api/door";
 import { type ListPlace, loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
+import { offerReload } from "../../app/pages/offerReload";
 import { pageData } from "../../app/pages/pageData";
 import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
@@ -98,7 +99,7 @@ export default {
 function showWaiting(index: PageIndex): void {
   const content = searchContent(index);
   // A spinner that was drawn anew at every key would never turn.
-  if (content && !content.querySelector(":scope > .searchWaiting"))
+  if (content && !content.querySelector(":scope > .searchWaiting:not(:has(button))"))
     content.innerHTML = mirvela.component("search_results", false);
 }
 
@@ -114,6 +115,7 @@ function searchApi(index: PageIndex, more = false): void {
       vars: { index, allowAnonymous: true },
       show: ({ result }, place) => showRows(sections[tab].draw(required(result)), tab, place),
       pagination: ({ result }) => required(result[field]).pagination,
+      failed: () => offerReload(index, ".searchContent", action("searchAgain")),
     },
     more,
   );
@@ -148,6 +150,7 @@ function searchHideKeyboard(): void {
 const operations = {
   addNewFicha,
   cleanRecentlySearch,
+  searchAgain,
   searchFichaHit,
   cleanSearchText: cleanSearchField,
   searchApiMore: (): void => searchApi(mirvela.currentPageData.index, true),
