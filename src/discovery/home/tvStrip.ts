@@ -21,6 +21,8 @@ import "./tvStrip.css";
 const sectionOf = (index: PageIndex = mirvela.currentPageData.index) =>
   document.querySelector(`${mirvela.pageSelect(index)} .homeSection--tv`);
 
+const columnsNow = (): number => tvColumns(innerWidth - mirvela.safeArea.left - mirvela.safeArea.right);
+
 const dayLabel = ({ day }: UpcomingBroadcasts): string => (day ? `${day.nowDiff} (${day.weekday})` : "");
 
 export function tvSection(index: PageIndex, answer: UpcomingBroadcasts): Markup {
@@ -34,7 +36,10 @@ export function tvSection(index: PageIndex, answer: UpcomingBroadcasts): Markup 
 function cardsOf({ upcomingTvBroadcasts }: UpcomingBroadcasts, empty: string): Markup {
   const broadcasts = listOf(rightBroadcast)(upcomingTvBroadcasts).filter(({ ficha }) => ficha);
   keepBroadcastTitles(broadcasts);
-  return mirvela.component("fichas_tv_body", { tvFichas: broadcasts.map(cardOf), empty }, false);
+  // Folded from the start, or a keen user's hundred cards would all be laid out once.
+  const shown = 2 * columnsNow();
+  const tvFichas = broadcasts.map((broadcast, i) => ({ ...cardOf(broadcast), isFolded: i >= shown }));
+  return mirvela.component("fichas_tv_body", { tvFichas, empty }, false);
 }
 
 function cardOf(broadcast: TvBroadcast) {
@@ -57,7 +62,7 @@ function cardOf(broadcast: TvBroadcast) {
 export function homeTvFichasSize(index?: PageIndex): void {
   const strip = sectionOf(index)?.querySelector<HTMLElement>(".homeContent--tvFichas");
   if (!strip) return;
-  const columns = tvColumns(innerWidth - mirvela.safeArea.left - mirvela.safeArea.right);
+  const columns = columnsNow();
   const cards = strip.querySelectorAll<HTMLElement>(".tvFichas");
   const folded = cards.length - 2 * columns;
   const isExpanded = strip.classList.contains("shown");
