@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
-import { openSignedIn, run, shown } from "./phone.ts";
+import { openApp, openSignedIn, run, shown, signIn } from "./phone.ts";
 import { requests, reset, setClock } from "./service.ts";
 
 beforeEach(reset);
@@ -9,14 +9,37 @@ beforeEach(reset);
 const start = (page: Page, phone: Record<string, string> = {}) =>
   page.goto(new URL(`?${new URLSearchParams({ platform: "android", ...phone })}`, page.url()).href);
 
-test("links, shortcuts and tapped messages open their screens, whether the app runs or not", async () => {
+const SITE = "https://www.mirvela.example";
+const openPages = (page: Page) =>
+  page.locator(".pages > .page").evaluateAll((pages) => pages.map(({ className }) => /pageName--(\w+)/.exec(className)?.[1]));
+
+test("links, shortcuts and tapped messages start the app on their screens", async () => {
   const page = await openSignedIn({ platform: "android" });
-  await start(page, { link: "ficha,https://www.mirvela.example/el-faro-f12#2x5" });
-  await shown(page, "ficha").waitFor();
-  await start(page, { shortcut: 'mirvela.loadPage("calendar")' });
-  await shown(page, "calendar").waitFor();
-  await page.evaluate(() => window.simulatedPhone.back());
-  await shown(page, "home").waitFor();
+  const link = (route: string, path: string) => ({ link: `${route},${SITE}/${path}` });
+  const push = (notificationId: string, pageId?: string) => ({ push: JSON.stringify({ notificationId, pageId }) });
+  const ways: [launch: Record<string, string>, pages: string[], endpoint: string, asked: object][] = [
+    [link("ficha", "linea-nueve-f1#1x3"), ["ficha", "episode"], "episode", { episodeId: "10103" }],
+    [link("list", "domingo-l1"), ["list"], "list", { listId: "1" }],
+    [link("comment", "comment3"), ["comment"], "comment", { commentId: "3" }],
+    [link("vod", "claqueta-s1"), ["vod"], "vod", { siteId: "1" }],
+    [{ shortcut: 'mirvela.loadPage("vod", "vod--2", {"id":"2"})' }, ["home", "vod"], "vod", { siteId: "2" }],
+    [push("c:2:1"), ["home", "chat"], "chat", { type: "2", chatId: "1" }],
+    [push("3"), ["home", "open_notification", "private_message"], "private_message", { privateMessageId: "1" }],
+  ];
+  for (const [launch, pages, endpoint, asked] of ways) {
+    await start(page, launch);
+    await shown(page, pages.at(-1)!).waitFor();
+    await expect.poll(() => openPages(page)).toEqual(pages);
+    await expect.poll(async () => (await requests(endpoint)).at(-1)?.parameters).toMatchObject(asked);
+  }
+});
+
+test("they reach the running app too, from the login on, and only in the forms that it has published", async () => {
+  const page = await openApp({ platform: "android" });
+  await shown(page, "login").waitFor();
+  await page.evaluate(() => window.simulatedPhone.link("list", "https://www.mirvela.example/domingo-l1"));
+  await signIn(page);
+  expect(await requests("list")).toEqual([]);
 
   await page.evaluate(() => window.simulatedPhone.link("user", "https://www.mirvela.example/user15"));
   await shown(page, "user").waitFor();
@@ -34,8 +57,9 @@ test("links, shortcuts and tapped messages open their screens, whether the app r
   await page.evaluate(() => window.simulatedPhone.back());
   await shown(page, "user").waitFor();
 
-  await start(page, { push: '{"notificationId":"907","link":"x"}' });
-  await page.locator(".pageName--open_notification").waitFor({ state: "attached" });
+  await page.evaluate(() => window.simulatedPhone.tapPush({ notificationId: "tv:12:3", pageId: "45" }));
+  await shown(page, "ficha").waitFor();
+  await expect.poll(async () => (await requests("ficha")).at(-1)?.parameters).toMatchObject({ fichaId: "45" });
 });
 
 test("a notification's target takes the place of the page that looked for it, even when that is the only one", async () => {
@@ -80,13 +104,17 @@ test("in January the past year's summary is offered once, and stays in the menu"
   await setClock(time);
   const page = await openSignedIn();
   await page.clock.setFixedTime(time);
-  await run(page, "mirvela.showYearStats()");
+  await page.reload();
   await page.getByText("¡Tu Resumen del 2026 ya está disponible!").waitFor();
   await page.getByText("Cerrar", { exact: true }).tap();
   await page.locator(".dialog").waitFor({ state: "detached" });
-  await run(page, "mirvela.showYearStats()", "mirvela.leftMenu()");
+  await page.reload();
+  await page.getByText("Resumen 2026", { exact: true }).waitFor({ state: "attached" });
+  expect(await page.locator(".dialog").count()).toBe(0);
+  await run(page, "mirvela.leftMenu()");
   await page.getByText("Resumen 2026", { exact: true }).tap();
   await shown(page, "user_stats").waitFor();
+  await expect.poll(async () => (await requests("user_stats")).at(-1)?.parameters).toMatchObject({ userId: "7", year: "2026" });
 });
 
 async function chooseAds(page: Page, name: string): Promise<void> {

@@ -13,7 +13,7 @@ import { whenIdle } from "./whenIdle";
 const DAY = 24 * 60 * 60 * 1000;
 
 const members = {
-  /** The first page of a signed-in or anonymous run has been opened. */
+  /** There is a first page, be it the login: what comes from outside need not wait any more. */
   loadingFirstPage: false,
   /** What a push, a link or a shortcut wants to open once there is a first page. */
   startPageTE: false as Action | false,
@@ -70,6 +70,7 @@ const members = {
     } else {
       mirvela.firebaseSetUser(1);
       mirvela.loadLogin();
+      mirvela.loadingFirstPage = true;
       void whenIdle().then(() => mirvela.loadScreens());
     }
     mirvela.updateBottomNavigation();
