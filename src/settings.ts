@@ -8,6 +8,7 @@ const origin = globalThis.location?.origin ?? "";
 
 const webAddress = env.VITE_WEB_ADDRESS || "https://www.mirvela.example";
 const accountPage = (mode: string): string => `${webAddress}/settings.php?module=profile&mode=${mode}`;
+const webSocket = (port: number): string => (env.VITE_WEB_ADDRESS ? `wss://${new URL(webAddress).hostname}:${port}/` : "");
 
 export const settings = {
   /** Base address of the service's API. */
@@ -32,9 +33,9 @@ export const settings = {
   /** Application keys, each 24 lowercase hexadecimal digits. */
   apiKey: env.VITE_API_KEY || "0123456789abcdef01234567",
   apiKeyIos: env.VITE_API_KEY_IOS || "76543210fedcba9876543210",
-  /** Socket addresses; without them the two ports after the app's own. */
-  chatSocket: env.VITE_CHAT_SOCKET || "",
-  notificationSocket: env.VITE_NOTIFICATION_SOCKET || "",
+  /** The service's sockets listen at the host of its web site; without that address, on the two ports after the API's. */
+  chatSocket: env.VITE_CHAT_SOCKET || webSocket(8443),
+  notificationSocket: env.VITE_NOTIFICATION_SOCKET || webSocket(2053),
   packageId: env.VITE_PACKAGE_ID || "com.mirvela.app",
   storePage: env.VITE_STORE_PAGE || "https://play.google.com/store/apps/details?id=com.mirvela.app",
   socialAddress: env.VITE_SOCIAL_ADDRESS || "https://social.example/mirvela",

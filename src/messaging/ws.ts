@@ -2,9 +2,9 @@ import { settings } from "../settings";
 import { chatJs } from "./chatJs";
 import { Socket } from "./socket";
 
-/** Without an address of its own a socket listens on one of the ports after the app's. */
+/** Without an address of its own a socket listens on one of the ports after the API's. */
 function neighbour(distance: number): string {
-  const { protocol, hostname, port } = location;
+  const { protocol, hostname, port } = new URL(settings.apiAddress);
   const own = Number(port) || (protocol === "https:" ? 443 : 80);
   return `${protocol === "https:" ? "wss" : "ws"}://${hostname}:${own + distance}/`;
 }
