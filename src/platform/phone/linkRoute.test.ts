@@ -3,9 +3,11 @@ import { linkRoute } from "./linkRoute";
 
 test.each([
   ["https://www.mirvela.example/ficha.php?f=12#2x3", "ficha"],
-  ["https://www.mirvela.example/the-wire-f77#T4", "ficha"],
+  ["https://www.mirvela.example/el-faro-f77#T4", "ficha"],
+  ["https://www.mirvela.example/el-faro-f77.html", "ficha"],
+  ["https://www.mirvela.example/user1-f77", "ficha"],
   ["https://www.mirvela.example/a-f12-l34", "list"],
-  ["https://www.mirvela.example/the-office-s8", "vod"],
+  ["https://www.mirvela.example/claqueta-s8", "vod"],
   ["https://www.mirvela.example/user15", "user"],
   ["https://www.mirvela.example/comment9", "comment"],
   ["https://www.mirvela.example/", undefined],

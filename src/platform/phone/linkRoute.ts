@@ -8,6 +8,7 @@ export function linkRoute(address: string): LinkRoute | undefined {
   const [, segment = ""] = pathname.split("/");
   if (!/^https?:$/.test(protocol)) return undefined;
   if (segment === "ficha.php") return "ficha";
-  const named = /^(user|comment)\d/.exec(segment)?.[1] as LinkRoute | undefined;
-  return named ?? endings[/-([fls])\d+$/.exec(segment)?.[1] ?? ""];
+  // Anything may follow the id, and a name may begin like an address of another kind.
+  const ending = /^.*-([fls])\d/.exec(segment)?.[1];
+  return ending ? endings[ending] : (/^(user|comment)\d/.exec(segment)?.[1] as LinkRoute | undefined);
 }
