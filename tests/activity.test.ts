@@ -25,7 +25,7 @@ test("a mark shows in a friend's feed, and his comment on it leads back to the i
   await item.locator(".reply").getByText("¿Ya?").waitFor();
 
   await run(julia, 'mirvela.loadPage("notifications")');
-  await main(julia).getByText("Teo Barral ha comentado en tu actividad").first().tap();
+  await main(julia).getByText("Ha comentado en tu actividad").first().tap();
   await shown(julia, "only_activity").locator(".reply.highlight").getByText("¿Ya?").waitFor();
   await button(main(julia), "Borrar actividad").tap();
   await button(julia, "Borrar").tap();

@@ -23,8 +23,8 @@ export function tellOfComment(comment: StoredComment, state: State): void {
     notify(state, member, {
       section: 1,
       type: activity ? ON_ACTIVITY : 1,
-      title: html`${by.name} ${deed}`,
-      text: html`${truncateText(plainText(comment.text), 140)}`,
+      title: html`${by.name}`,
+      text: html`${deed}: «${truncateText(plainText(comment.text), 140)}»`,
       comment: { id, by: by.ref, ficha: subjectOf(comment, { state })?.ficha, activity },
     });
   }
@@ -34,16 +34,16 @@ function concerned({ parent, replyTo, section, pageId, text }: StoredComment, st
   const { users } = state;
   const list = listsOf(state).get(pageId);
   const owners: Record<number, [User | undefined, string]> = {
-    [sections.wall]: [users.withId(pageId), "ha comentado en tu perfil"],
-    [sections.activity]: [users.withId(readActivityId(pageId).userId), "ha comentado en tu actividad"],
-    [sections.list]: [list?.notifications ? list.owner : undefined, "ha comentado en tu lista"],
+    [sections.wall]: [users.withId(pageId), "Ha comentado en tu perfil"],
+    [sections.activity]: [users.withId(readActivityId(pageId).userId), "Ha comentado en tu actividad"],
+    [sections.list]: [list?.notifications ? list.owner : undefined, "Ha comentado en tu lista"],
   };
   const isMentioned = ({ name, login }: User) =>
     [name, login].some((word) => text.toLowerCase().includes(`'@${word.toLowerCase()}'`));
   return [
-    [parent?.replies.find(({ id }) => id === replyTo)?.by, "te ha respondido"],
-    [parent?.by, "ha respondido a tu comentario"],
+    [parent?.replies.find(({ id }) => id === replyTo)?.by, "Te ha respondido"],
+    [parent?.by, "Ha respondido a tu comentario"],
     owners[section] ?? [undefined, ""],
-    ...users.all.filter(isMentioned).map((member): [User, string] => [member, "te ha mencionado"]),
+    ...users.all.filter(isMentioned).map((member): [User, string] => [member, "Te ha mencionado"]),
   ];
 }

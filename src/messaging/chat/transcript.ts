@@ -12,6 +12,8 @@ import "./transcript.css";
 
 registerComponents(import.meta.glob("./chat_messages.hbs", { eager: true }));
 
+const nameOf = ({ name }: { name: string }): string => name;
+
 const seenText = ({ type }: ChatRef, names: string[], count = names.length): string =>
   type === chatTypes.oneToOne ? "Visto" : `Visto por ${usersJoin(names, count)}`;
 
@@ -19,14 +21,7 @@ function chatDataToHtml(chat: ChatRef, list: ChatMessage[]): Markup {
   actions.setUsersData(list.flatMap((item) => (item.type === "user_data" ? [item.user] : [])));
   const items = list.map((item, place) => {
     if (item.type === "user_data") return { ...item, picture: pictureStyle({ image: item.user.avatar }) };
-    if (item.type === "see_message")
-      return {
-        ...item,
-        text: seenText(
-          chat,
-          item.users.map(({ name }) => name),
-        ),
-      };
+    if (item.type === "see_message") return { ...item, text: seenText(chat, item.users.map(nameOf)) };
     if (!isSaid(item)) return item;
     const next = list[place + 1];
     const endsRun = !isSaid(next) || next.by.id !== item.by.id;
