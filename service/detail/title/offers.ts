@@ -3,7 +3,7 @@ import type { AvailabilityGroup, AvailabilitySite, OfferKind, OfferType } from "
 import { siteWithId } from "../../catalogue/sites.ts";
 import type { Offer, Title } from "../../catalogue/title.ts";
 import { siteCover } from "../../pictures/images.ts";
-import { distance } from "../../server/clock.ts";
+import { DAY, distance } from "../../server/clock.ts";
 import { inOrderOf, priceText, siteAddresses, type Viewer } from "../../titles/fichas.ts";
 
 const groups: { id: number; name: string; kinds: OfferFilter[] }[] = [
@@ -26,6 +26,8 @@ const shortNames: Record<OfferKind, string> = {
 /** The site that has a page for each version of a title. */
 const CINECLUB = 10;
 
+const noDate = { unix: 0, text: "" };
+
 /** What is on offer: so many `episodes` of a series or a season, or the one with `episodeId`. */
 interface Part {
   episodes?: number;
@@ -34,7 +36,7 @@ interface Part {
 
 /** The `availableIn` of the detail screens. */
 export function offerGroups(title: Title, viewer: Viewer, part: Part = {}): AvailabilityGroup[] {
-  const offers = inOrderOf(viewer.user, title.offers);
+  const offers = inOrderOf(viewer.user, [...title.offers, ...announcedOffers(title, viewer)]);
   return groups
     .map(({ id, name, kinds }) => ({
       id,
@@ -44,8 +46,25 @@ export function offerGroups(title: Title, viewer: Viewer, part: Part = {}): Avai
     .filter(({ sites }) => sites.length);
 }
 
-function toSite(offer: Offer, title: Title, { state, user }: Viewer, { episodes, episodeId = 0 }: Part): AvailabilitySite {
-  const { site, expires } = offer;
+/** An offer that lists don't carry yet; `from` is 0 while the site names no date. */
+type Announced = Offer & { from?: number };
+
+/** What sites promise of a title that comes out within three months, or that is still in cinemas. */
+function announcedOffers({ offers, released, inCinemas, run }: Title, { state }: Viewer): Announced[] {
+  const untilOut = released - state.clock.now();
+  if (!inCinemas && (untilOut <= 0 || untilOut > 90 * DAY)) return [];
+  const from = run ? released : released + 100 * DAY;
+  const usual = { quality: "hd", hdr: false, price: 0, expires: 0 } as const;
+  const announced: Announced[] = [
+    { ...usual, site: 1, kind: "sub", from },
+    { ...usual, site: 5, kind: "sub", from: 0 },
+    { ...usual, site: 3, kind: "buy", price: 13.99, from },
+  ];
+  return announced.filter(({ site }) => !offers.some((offer) => offer.site === site));
+}
+
+function toSite(offer: Announced, title: Title, { state, user }: Viewer, { episodes, episodeId = 0 }: Part): AvailabilitySite {
+  const { site, kind, expires, from } = offer;
   const addresses = siteAddresses(site, title.id, episodeId);
   const versions = site === CINECLUB ? ["Doblada", "Versión original"] : [];
   const left = expires - state.clock.now();
@@ -57,10 +76,17 @@ function toSite(offer: Offer, title: Title, { state, user }: Viewer, { episodes,
     urls: versions.map((name, i) => ({ title: name, url: `${addresses.url}?v=${i}` })),
     user: { hide: user?.hiddenSites.has(site) ?? false },
     version: (title.id + site) % 7 === 3 ? "V.O.S." : "",
-    expirationDate: left > 0 ? { ...state.clock.date(expires), longText: `Expira ${distance(left)}` } : { unix: 0, text: "" },
-    types: [toType(offer, episodes)],
+    presale: from !== undefined && kind === "buy",
+    notYetAvailable: from !== undefined,
+    notYetAvailableDate: from ? state.clock.date(from) : noDate,
+    expirationDate: left > 0 ? { ...state.clock.date(expires), longText: `Expira ${distance(left)}` } : noDate,
+    types: [offer, ...alsoForSale(offer)].map((each) => toType(each, episodes)),
   };
 }
+
+/** A shop that rents a title sells it too. */
+const alsoForSale = (offer: Offer): Offer[] =>
+  offer.kind === "rent" && siteWithId(offer.site)?.kinds.includes("buy") ? [{ ...offer, kind: "buy", price: offer.price + 7 }] : [];
 
 function toType(offer: Offer, episodes?: number): OfferType {
   const id = offer.kind === "ads" ? "free" : offer.kind;
