@@ -55,6 +55,44 @@ test("a poster opens its title before the answer, which then corrects mark and s
   expect(await screen(page).locator(".fichaRating").getAttribute("userRating")).toBe("3");
 });
 
+test("a series gets its cover and its episodes, however little a list has told of it", async () => {
+  const page = await openSignedIn({ user: "nuevo" });
+  const told = [{ id: 36 }, { id: 148, isSerie: true }].map((title) => ({ ...title, title: "Una", poster: "" }));
+  await page.route("**/api/json/get/similar_fichas/**", (route) => route.fulfill({ json: { result: told } }));
+  await openTitle(page, FILM);
+  await tab(page, "Similares").tap();
+  await screen(page).locator(".ficha--148").waitFor();
+  for (const { id } of told) {
+    await openTitle(page, id);
+    expect(await tab(page, "Capítulos").count()).toBe(1);
+    expect(await screen(page).locator(".fichaHeader").getAttribute("style")).toContain(`/${id}.jpg`);
+  }
+});
+
+test("the information fits the window: long lines scroll, a short review leaves no hole, a turn folds anew", async () => {
+  const page = await openExplore({ width: 360 });
+  await changeAnswer(page, ({ info }) => {
+    info.isSerie = false;
+    info.sinopsis = "Una frase de unas cuantas palabras. ".repeat(8);
+    info.airDates[0]!.type = "Festival internacional de cine";
+  });
+  await openTitle(page, SERIES);
+  await item(page, "airDates").locator('.scrollX[tabindex="0"]').first().waitFor();
+
+  const reviews = screen(page).locator(".fichaInfoFeatured");
+  const holeBelow = (place: number) =>
+    reviews.evaluate((strip, place) => strip.clientHeight - strip.children[place]!.firstElementChild!.clientHeight, place);
+  expect(Math.abs(await holeBelow(0))).toBeLessThan(20);
+  await reviews.evaluate((strip) => strip.scrollTo({ left: 340 }));
+  await expect.poll(async () => Math.abs(await holeBelow(1))).toBeLessThan(20);
+
+  const more = item(page, "sinopsis").getByText("Ver más");
+  await more.waitFor();
+  await page.setViewportSize({ width: 844, height: 360 });
+  await more.waitFor({ state: "detached" });
+  await expect.poll(() => item(page, "airDates").locator("[tabindex]").count()).toBe(0);
+});
+
 test("a title that fails to come can be asked for again, and its link is followed only while it is in front", async () => {
   const page = await openExplore();
   await fail("ficha", 500, 1);

@@ -86,7 +86,9 @@ function toSite(offer: Announced, title: Title, { state, user }: Viewer, { episo
 
 /** A shop that rents a title sells it too. */
 const alsoForSale = (offer: Offer): Offer[] =>
-  offer.kind === "rent" && siteWithId(offer.site)?.kinds.includes("buy") ? [{ ...offer, kind: "buy", price: offer.price + 7 }] : [];
+  offer.kind === "rent" && siteWithId(offer.site)?.kinds.includes("buy")
+    ? [{ ...offer, kind: "buy", price: offer.price + 7 }]
+    : [];
 
 function toType(offer: Offer, episodes?: number): OfferType {
   const id = offer.kind === "ads" ? "free" : offer.kind;

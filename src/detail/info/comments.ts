@@ -15,6 +15,14 @@ export function featuredItem(heading: string, featured: Comment[]): Markup | fal
   return infoItem({ name: "featured", heading: `${heading} (${cards.length})`, content });
 }
 
+function followFeatured({ target: strip }: Event): void {
+  if (!(strip instanceof Element) || !strip.matches(".fichaInfoFeatured")) return;
+  const cards = [...strip.children];
+  const inSight = Math.round((strip.scrollLeft * cards.length) / strip.scrollWidth);
+  for (const [place, card] of cards.entries()) card.classList.toggle("active", place === inSight);
+}
+addEventListener("scroll", followFeatured, true);
+
 /** Fills the current page's tab `comments`, or its `holder`. A thread that is there already stays, with what is written in it. */
 export function loadThreadTab(thread: CommentThreadConfig, holder?: string): void {
   loadLazyTab(

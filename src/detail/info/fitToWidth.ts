@@ -30,12 +30,18 @@ function fit(entries: ResizeObserverEntry[]): void {
   shown.forEach(({ target, contentRect }, i) => {
     const element = target as HTMLElement;
     const { column, gap = 0 } = element.dataset;
-    // A line that fits leaves sideways touches to the tabs.
-    if (!column) element.classList.toggle("scrollX", overflowing[i]);
+    if (!column) letScroll(element, overflowing[i]!);
     else {
       const columns = String(columnsFor(contentRect.width + Number(gap), Number(column)));
       // Its height changes with them, which an observer mustn't cause in the same frame.
       requestAnimationFrame(() => element.style.setProperty("--columns", columns));
     }
   });
+}
+
+/** A line that fits leaves sideways touches to the tabs, and is no stop for the keyboard. A button can't hold another stop. */
+function letScroll(line: HTMLElement, scrolls: boolean): void {
+  line.classList.toggle("scrollX", scrolls);
+  if (scrolls && !line.closest("button")) line.tabIndex = 0;
+  else line.removeAttribute("tabindex");
 }

@@ -42,7 +42,8 @@ export default {
   load(parameters, reload = false) {
     const { index } = mirvela.currentPageData;
     const cached = fichasJs.fichasData[Number(parameters.id)];
-    if (cached && !reload) fichaFirstLoad(cached, index);
+    // Reviews and activity may have told no more than a name and a poster, and the tabs depend on the kind of title.
+    if (cached?.isSerie !== undefined && !reload) fichaFirstLoad(cached, index);
     resetLazyTabs();
     followChat(chatTypes.title, Number(parameters.id));
     ask({
@@ -71,6 +72,8 @@ export default {
   leaving: () => clearInterval(timelines),
 } satisfies PageScript<"ficha">;
 
+addEventListener("resize", () => pageData("ficha") && foldSynopsis(mirvela.currentPageData.index));
+
 /** Draws what is in sight first, and the rest over the next frames. */
 function showAnswer(index: PageIndex, answer: TitleDetail, parameters: ParametersOf<"ficha">, reload: boolean): void {
   const { info, user, popularity } = answer;
@@ -84,6 +87,7 @@ function showAnswer(index: PageIndex, answer: TitleDetail, parameters: Parameter
   const { pendingEpisode, note } = user;
   Object.assign(data, info, {
     poster: data.poster,
+    cover: data.cover,
     seasons: data.seasons ?? [],
     pendingEpisode,
     popularity,
@@ -93,7 +97,7 @@ function showAnswer(index: PageIndex, answer: TitleDetail, parameters: Parameter
   if (!info.disableAds) allowAds(index);
   const head = () => {
     showHead(index, info, title);
-    if (reload) showPictures(index, info);
+    if (reload || !data.cover) showPictures(index, info);
   };
   const series = () => {
     if (!info.isSerie) return;

@@ -96,7 +96,7 @@ export interface TitleDetail {
 }
 
 /**
- * What a title's page keeps. Until its answer has come it knows `id`, `fichaId`, `title`, `poster` and `isSerie` from the cache;
+ * What a title's page keeps. Until its answer has come it knows its id, name, pictures and `isSerie` from the cache;
  * every answer then writes all of `info` and the rest.
  */
 export interface TitleScreenData extends Omit<TitleInfo, "seasons"> {

@@ -40,7 +40,7 @@ export function fichaFirstLoad(title: CachedFicha, index: PageIndex): void {
   if (!content || !data) return;
   const { id, isSerie, user } = title;
   const { poster, cover } = picturesOf(title);
-  Object.assign(data, { id, fichaId: id, title: title.title, isSerie, poster });
+  Object.assign(data, { id, fichaId: id, title: title.title, isSerie, poster, cover });
   const [rate, remove] = [action("fichasJs.ratingFicha", id), action("fichasJs.deleteRatingFicha", id)];
   const values = {
     ...title,
@@ -81,7 +81,7 @@ export function showHead(index: PageIndex, info: TitleInfo, { rating, votes, use
   actions.tabEvents(index);
 }
 
-/** Pictures that are on screen stay, unless the user has asked for new ones. */
+/** Pictures that are on screen stay, unless the user has asked for new ones or the cache knew no cover. */
 export function showPictures(index: PageIndex, info: TitleInfo): void {
   const { poster, cover } = picturesOf(info);
   const paint = (selector: string, address: string) =>
