@@ -95,7 +95,7 @@ function layOut(cell: Cell, isNear: boolean): void {
 
 function cellValues(broadcast: TvBroadcast, timeStart: number): object {
   const { start, end, ficha, premiere } = broadcast;
-  const episode = ficha?.episode;
+  const episode = ficha?.episode && withOwnChanges(ficha.episode, "episode");
   const marked = ficha && withOwnChanges(ficha).user?.marked;
   const name = ficha?.title ?? broadcast.name;
   const label = episode && episodeLabel(episode);
