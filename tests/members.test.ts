@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { drag } from "./finger.ts";
-import { holdBack, openExplore, openSignedIn, run, shown } from "./phone.ts";
+import { holdBack, openExplore, openSignedIn, pauseAt, run, shown } from "./phone.ts";
 import { fail, refuse, requests, reset } from "./service.ts";
 
 beforeEach(reset);
@@ -57,6 +57,33 @@ test("a profile folds its sections, and fetches each tab once, and again after a
   await front(page).locator(".headerTitle").getByText("Nerea Luque").waitFor({ state: "attached" });
   await drag(page, [340, 500], [60, 500]);
   await shown(page, "user_my_fichas").waitFor();
+});
+
+test("a pause leaves no tab or button of a profile locked", async () => {
+  const page = await openSignedIn();
+  await visit(page, "nerea");
+  const block = async () => {
+    await tap(page, "Bloquear");
+    await confirm(page, "Bloquear");
+  };
+  const contents = { Listas: ".listsGroup", Comentarios: ".comment", Actividad: ".activity" };
+  const pane = front(page).locator(".tabItem.active");
+  const endPause = await pauseAt(page, "block_user", block);
+  await block();
+  for (const name of Object.keys(contents)) {
+    await tab(page, name);
+    await pane.getByText("Recargar").waitFor();
+  }
+  expect(await front(page).locator(".linearLoading.active").count()).toBe(0);
+  expect(await sent("block_user")).toHaveLength(1);
+
+  await endPause();
+  for (const [name, content] of Object.entries(contents)) {
+    await tab(page, name);
+    await pane.locator(content).first().waitFor();
+  }
+  await block();
+  await page.getByText("Se ha bloqueado a este usuario.").waitFor();
 });
 
 test("a private member shows who he is and nothing else, and a name is text", async () => {

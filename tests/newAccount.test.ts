@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
-import { holdBack, openApp, openSignedIn, run, shown } from "./phone.ts";
+import { holdBack, openApp, openSignedIn, pauseAt, run, shown } from "./phone.ts";
 import { fail, refuse, requests, reset } from "./service.ts";
 
 beforeEach(reset);
@@ -34,9 +34,9 @@ test("a registration is checked here, then by the service, outlasts a pause, and
   await submit.tap();
   await page.getByText("para poder registrarse.").waitFor();
   expect(await sent("register")).toEqual([]);
-  await page.getByText("Descartar").tap();
   await page.getByRole("checkbox").tap();
-  await submit.tap();
+  await submit.dispatchEvent("click");
+  expect(await page.locator(".snackbar:not(.hide)").count()).toBe(0);
   await expect
     .poll(objections)
     .toEqual(["El nombre de usuario ya está en uso", "Dirección de email no válida", "Contraseña corta, mínimo 6 caracteres"]);
@@ -48,13 +48,11 @@ test("a registration is checked here, then by the service, outlasts a pause, and
     password: "secreto",
     passwordConfirm: "secreto",
   });
-  await refuse("register", 7, { times: 1, requests: { blockExpiresIn: 600 } });
-  await submit.tap();
-  await page.getByText("demasiadas solicitudes").waitFor();
+  const endPause = await pauseAt(page, "register", () => submit.tap());
   await submit.dispatchEvent("click");
   expect(await sent("register")).toHaveLength(2);
-  await page.clock.setSystemTime(Date.now() + 700_000);
-  await submit.dispatchEvent("click");
+  await endPause();
+  await submit.tap();
   await page.getByText("Seleccione sus sitios bajo demanda").waitFor();
   expect(await sent("login")).toEqual([(await sent("register")).at(-1)]);
 });
@@ -103,6 +101,28 @@ test("the onboarding saves what was chosen, and counts as finished only when all
   await expect
     .poll(async () => (await pending.allTextContents()).map((text) => text.trim().slice(0, 4)).sort())
     .toEqual(["1X01", "2X01"]);
+});
+
+test("a pause locks neither the seasons nor the end of the onboarding", async () => {
+  const page = await openSeriesStep();
+  await cards(page).first().tap();
+  let endPause = await pauseAt(page, "fichas_episodes", () => button(page, "Siguiente").tap());
+  await button(page, "Recargar").tap();
+  expect(await sent("fichas_episodes")).toHaveLength(1);
+  await endPause();
+  await button(page, "Recargar").tap();
+
+  endPause = await pauseAt(page, "mark_fichas", () => button(page, "Finalizar").tap());
+  // The message about the pause leaves the button in reach.
+  await button(page, "Finalizar").tap({ trial: true });
+  expect(await page.locator(".snackbar:not(.hide)").count()).toBe(1);
+  await button(page, "Finalizar").tap();
+  await expect.poll(() => button(page, "Anterior").isEnabled()).toBe(true);
+  expect(await page.locator(".linearLoading.active").count()).toBe(0);
+  expect(await sent("mark_fichas")).toHaveLength(1);
+  await endPause();
+  await button(page, "Finalizar").tap();
+  await shown(page, "home").waitFor();
 });
 
 test("the onboarding's search adds a series once, and an emptied field ends its search", async () => {

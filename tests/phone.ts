@@ -9,6 +9,7 @@ import {
 import { afterAll, afterEach, beforeEach, expect } from "vitest";
 import { findChromium } from "../build/chromium.mjs";
 import { address } from "./serve.ts";
+import { refuse } from "./service.ts";
 
 export interface PhoneOptions extends BrowserContextOptions {
   /** A simulated phone; without it the app runs as in a browser. */
@@ -117,4 +118,19 @@ export async function holdBack(page: Page, endpoint: string): Promise<() => void
     await route.continue();
   });
   return letGo;
+}
+
+/** The service answers what `provoke` asks of an endpoint by demanding a pause, which lasts until the result is called. */
+export async function pauseAt(page: Page, endpoint: string, provoke: () => Promise<unknown>): Promise<() => Promise<void>> {
+  await refuse(endpoint, 7, { times: 1, requests: { blockExpiresIn: 600 } });
+  await provoke();
+  await page.getByText("demasiadas solicitudes").waitFor();
+  return async () => {
+    await page.evaluate(() => {
+      const { now } = Date;
+      Date.now = () => now() + 700_000;
+    });
+    await run(page, "actions.closeSnackbar()");
+    await page.locator(".snackbar").waitFor({ state: "detached" });
+  };
 }

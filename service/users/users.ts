@@ -76,7 +76,7 @@ export class User implements UserRef {
     this.notifications = notifications;
     this.sessionId = sessionOf(id);
     this.onboardingShown = !isNew;
-    this.registered = state.clock.today - (isNew ? 0 : 900 + id * 17) * DAY;
+    this.registered = isNew ? state.clock.now() : state.clock.today - (900 + id * 17) * DAY;
   }
 
   /** Made when it is first asked for. */

@@ -6,6 +6,7 @@ import { html } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
+import { withdraw } from "../../ui/overlays/snackbar";
 import { tell } from "../../ui/overlays/tell";
 import type { Registration } from "../endpoints";
 import { bindCoverForm, randomCover } from "./coverForm";
@@ -45,6 +46,8 @@ function submit(event: SubmitEvent): void {
 }
 
 function register(form: Registration, index: PageIndex): void {
+  // It would go on lying over the onboarding's buttons.
+  withdraw("registerError");
   sendForm({
     name: "register",
     version: "v1",

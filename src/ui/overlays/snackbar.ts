@@ -57,7 +57,10 @@ const members = {
 /** Takes back a message that is no longer true: from the queue, or from the screen, where the next one takes its place. */
 export function withdraw(key: string): void {
   actions.snackbarQueue = actions.snackbarQueue.filter((message) => message.key !== key);
-  if (actions.snackbarCurrent && actions.snackbarCurrent.key === key) actions.snackbarCurrent = false;
+  if (!actions.snackbarCurrent || actions.snackbarCurrent.key !== key) return;
+  actions.closeSnackbar();
+  // A message that comes now needn't wait for this one to fade.
+  actions.snackbarCurrent = false;
 }
 
 function showBar(options: SnackbarOptions): void {

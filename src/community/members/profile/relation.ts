@@ -1,13 +1,11 @@
-/** Befriending, blocking and reporting the member of a profile. Nothing shows before the service has agreed. */
+/** Befriending and blocking the member of a profile. Nothing shows before the service has agreed. */
 import { type Action, action } from "../../../app/actions/action";
 import { sendForm } from "../../../app/api/sendForm";
 import { mirvela } from "../../../app/mirvela";
 import { pageData } from "../../../app/pages/pageData";
-import { escape, html } from "../../../app/templates/markup";
+import { escape } from "../../../app/templates/markup";
 import type { PageIndex } from "../../../app/types";
-import { actions } from "../../../ui/actions";
 import { askToConfirm, type Confirmation } from "../../../ui/overlays/confirm";
-import { cancel, formDialog, inDialog } from "../../../ui/overlays/formDialog";
 import { tell } from "../../../ui/overlays/tell";
 import { onPage } from "../../onPage";
 import type { Relation } from "../records";
@@ -112,38 +110,4 @@ function send({ endpoint, outcome, message, codes = {} }: Change, key: string): 
   };
   const errors = Object.fromEntries(Object.entries(codes).map(([code, text]) => [code, text === true ? done : () => say(text)]));
   sendForm({ name: endpoint, version: "v1", params: { userId: user.id }, vars: { method: "GET" }, done, errors });
-}
-
-export function userReport(confirmed = false): void {
-  actions.hideDropdownMenu();
-  const data = pageData("user");
-  if (mirvela.requiresAccount(true) || !data?.user) return;
-  if (isMe(data.user)) {
-    tell("userReport", html`No puede reportarse a sí mismo.`, 6);
-    return;
-  }
-  if (!confirmed) {
-    const values = { reason: data.reportDraft, attributes: { class: "reportUser--message scrollY", maxlength: 1024 } };
-    const buttons = [cancel, { text: "Reportar", function: action("userReport", true) }];
-    formDialog(html`Reportar usuario`, mirvela.component("report_user", values, false), 266, buttons);
-    return;
-  }
-  const message = inDialog<HTMLTextAreaElement>(".reportUser--message")?.value;
-  if (message === undefined) return;
-  if (message.trim().length < 10) {
-    tell("userReport", html`Tiene que haber un mínimo de 10 caracteres.`, 6, { bottom: true });
-    return;
-  }
-  actions.closeDialog();
-  data.reportDraft = message;
-  sendForm({
-    name: "report_user",
-    version: "v1",
-    params: { message },
-    vars: { getVars: { userId: data.user.id } },
-    done() {
-      data.reportDraft = "";
-      tell("reportUser", html`Su reporte ha sido enviado.`, 8);
-    },
-  });
 }
