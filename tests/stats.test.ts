@@ -172,7 +172,12 @@ test("charts answer a long touch, and the map follows fingers", againstTheClock,
   await lift();
 
   const map = screen(page).locator(".graphMap");
-  const view = () => map.locator("g").evaluate(({ style }) => new DOMMatrix(style.transform).toJSON() as DOMMatrix);
+  const view = () =>
+    map
+      .locator("g")
+      .evaluate(
+        (world) => new DOMMatrix(`${world.parentElement!.style.transform} ${world.style.transform}`).toJSON() as DOMMatrix,
+      );
   const { x, y } = await pointOf(map);
   const rest = await view();
   await touch("touchStart", { x: x - 30, y }, { x: x + 30, y });
@@ -183,6 +188,9 @@ test("charts answer a long touch, and the map follows fingers", againstTheClock,
   await expect.poll(async () => (await view()).e).toBe(32);
   await screen(page).getByLabel("Alejar").tap();
   expect((await view()).a / rest.a).toBeCloseTo(3 / 1.1, 1);
+  await touch("touchStart", await pointOf(screen(page).locator("[data-text*='>México<']")));
+  await expect.poll(tooltip).toMatch("México");
+  await lift();
 
   await run(page, action("fichasJs.loadFicha", 1));
   await shown(page, "ficha").locator(".graph").waitFor({ state: "attached" });

@@ -106,8 +106,12 @@ function barsOf(items: Bar[], x: number, height: number, allRound: boolean, size
     const cut = inFront ? cutAround(Math.round(inFront * height)) : undefined;
     // At least one pixel shows above the gap.
     const length = Math.max(Math.round(percent * height), cut ? height - cut.y + 1 : 0);
-    const bar = { x, y: height - length, width: barWidth, height: length + hidden, rx: Math.min(radius, (length + hidden) / 2) };
-    return { ...look, ...bar, cut, outline: isOutlined ? outlineOf(bar) : undefined };
+    const y = height - length;
+    // A cut without corners to speak of only shortens the bar, which spares a chart of years hundreds of masks.
+    const isShortened = cut && cutRadius <= 1;
+    const drawnLength = isShortened ? cut.y - y : length + hidden;
+    const bar = { x, y, width: barWidth, height: drawnLength, rx: Math.min(radius, drawnLength / 2) };
+    return { ...look, ...bar, cut: isShortened ? undefined : cut, outline: isOutlined ? outlineOf(bar) : undefined };
   });
   bars.reverse();
   return isOutlined && !allRound ? [...bars, { ...flat, x: x + 1, width: room - 2 }] : bars;

@@ -32,6 +32,11 @@ describe("columns", () => {
     expect(layOut([[0.3, 0.6]])[0]!.bars.map(({ cut }) => box(cut))).toEqual(["90×110 at 5,130 r29", undefined, undefined]);
   });
 
+  test("a thin one ends at that gap, and needs no cut", () => {
+    const [behind] = layOut([[0.3, 0.6]], { width: 6 })[0]!.bars;
+    expect([box(behind), behind!.cut]).toEqual(["4×59 at 1,80 r1", undefined]);
+  });
+
   test("very thin bars overlap, without outline or base line", () => {
     const { bars } = layOut(Array(500).fill([1]), { width: 600 })[1]!;
     expect(bars).toMatchObject([{ x: 1.2, width: 1.7, outline: undefined }]);

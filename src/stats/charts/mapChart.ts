@@ -6,7 +6,7 @@ import { registerComponents } from "../../app/templates/templates";
 import { graph } from "../graph";
 import type { WorldMap } from "../records";
 import { bindTouchMenu } from "./chartTouchMenu";
-import { restingView, transformOf } from "./mapGeometry";
+import { restingView, transformsOf } from "./mapGeometry";
 import { MapGestures } from "./mapGestures";
 
 registerComponents(import.meta.glob("./graph_map.hbs", { eager: true }));
@@ -42,14 +42,14 @@ const members = {
     await graph.loadMap();
     const { wordmap } = graph;
     const countries = Object.entries(wordmap ? wordmap.countries : {}).map(([iso, path]) => ({ path, ...input[iso] }));
-    const transform = wordmap ? transformOf(restingView(options.width, wordmap)) : "none";
-    return { svg: mirvela.component("graph_map", { ...options, countries, transform }, false) };
+    const transforms = wordmap && transformsOf(restingView(options.width, wordmap));
+    return { svg: mirvela.component("graph_map", { ...options, countries, transforms }, false) };
   },
 
   mapEvents(inside: ParentNode = document): void {
-    for (const drawing of inside.querySelectorAll<SVGSVGElement>(".graphMap")) {
+    for (const drawing of inside.querySelectorAll<HTMLElement>(".graphMap")) {
       if (!graph.wordmap || gestures.has(drawing)) continue;
-      gestures.set(drawing, new MapGestures(drawing, restingView(drawing.width.baseVal.value, graph.wordmap)));
+      gestures.set(drawing, new MapGestures(drawing, restingView(Number.parseFloat(drawing.style.width), graph.wordmap)));
       bindTouchMenu([drawing]);
     }
   },

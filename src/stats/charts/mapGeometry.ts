@@ -17,7 +17,11 @@ export const restingView = (width: number, world: MapView["world"]): MapView => 
   return { x: 0, y: 0, scale: baseScale, baseScale, world };
 };
 
-export const transformOf = ({ x, y, scale }: MapView): string => `translate(${x + MARGIN}px, ${y + MARGIN}px) scale(${scale})`;
+/** Two transforms for two elements: a move then shifts a finished picture, and only a zoom draws the countries again. */
+export const transformsOf = ({ x, y, scale }: MapView) => ({
+  move: `translate(${x + MARGIN}px, ${y + MARGIN}px)`,
+  zoom: `scale(${scale})`,
+});
 
 /** No edge of the world comes further in than it is at rest. */
 function clamp(view: MapView): MapView {

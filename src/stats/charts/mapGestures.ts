@@ -2,21 +2,25 @@ import { mirvela } from "../../app/mirvela";
 import { actions } from "../../ui/actions";
 import { followPointer } from "../../ui/touch/gesture";
 import { stopWaiting } from "../../ui/touch/longTouch";
-import { MARGIN, type MapView, mapPan, mapPinch, mapZoomIn, mapZoomOut, transformOf } from "./mapGeometry";
+import { MARGIN, type MapView, mapPan, mapPinch, mapZoomIn, mapZoomOut, transformsOf } from "./mapGeometry";
+
+type Finger = Pick<Touch, "clientX" | "clientY">;
 
 /** Zooms and moves one drawn map, with fingers, the mouse and its wheel. */
 export class MapGestures {
-  readonly #drawing: SVGSVGElement;
-  readonly #world: SVGGElement;
+  readonly #drawing: HTMLElement;
+  readonly #moved: SVGElement;
+  readonly #zoomed: SVGElement;
   #view: MapView;
   /** Where the fingers were last. */
-  #touches: Touch[] = [];
+  #touches: Finger[] = [];
   /** Measured when a finger comes down, so that no move has to. */
   #box = new DOMRect();
 
-  constructor(drawing: SVGSVGElement, view: MapView) {
+  constructor(drawing: HTMLElement, view: MapView) {
     this.#drawing = drawing;
-    this.#world = drawing.querySelector("g")!;
+    this.#moved = drawing.querySelector("svg")!;
+    this.#zoomed = drawing.querySelector("g")!;
     this.#view = view;
     mirvela.event(drawing, "touchstart touchend touchcancel", (event) => this.#fingersChanged(event), { passive: true });
     drawing.addEventListener("touchmove", (event) => this.#mapTouchMove(event), { passive: false, capture: true });
@@ -35,8 +39,10 @@ export class MapGestures {
 
   #show(view: MapView, animate = false): void {
     this.#view = view;
-    this.#world.style.transition = animate ? "" : "none";
-    this.#world.style.transform = transformOf(view);
+    const { move, zoom } = transformsOf(view);
+    this.#moved.style.transform = move;
+    this.#zoomed.style.transform = zoom;
+    this.#drawing.classList.toggle("isStepping", animate);
     this.#drawing.classList.toggle("isZoomed", this.#isZoomed);
   }
 
@@ -53,7 +59,10 @@ export class MapGestures {
   #mapTouchMove(event: TouchEvent): void {
     const [was, wasSecond] = this.#touches;
     this.#touches = this.#own(event.touches);
-    const [first, second] = this.#touches;
+    const [first] = this.#touches;
+    // A desktop's touch emulation has one finger; the control key holds a second one down beside it.
+    if (event.ctrlKey && first) this.#touches[1] ??= wasSecond ?? { clientX: first.clientX - 400, clientY: first.clientY };
+    const second = this.#touches[1];
     // The whole world can't be moved, so that finger scrolls the page, which the map may fill.
     if (!first || !was || (!second && !this.#isZoomed)) return;
     if (event.cancelable) event.preventDefault();
@@ -65,7 +74,7 @@ export class MapGestures {
     } else this.#pan(was, first);
   }
 
-  #pan(from: Touch | MouseEvent, to: Touch | MouseEvent): void {
+  #pan(from: Finger, to: Finger): void {
     if (!actions.longTouch) this.#show(mapPan(this.#view, to.clientX - from.clientX, to.clientY - from.clientY));
   }
 
@@ -90,4 +99,4 @@ export class MapGestures {
   }
 }
 
-const distance = (one: Touch, other: Touch): number => Math.hypot(one.clientX - other.clientX, one.clientY - other.clientY);
+const distance = (one: Finger, other: Finger): number => Math.hypot(one.clientX - other.clientX, one.clientY - other.clientY);

@@ -40,14 +40,11 @@ export function generateRatingSpread(view: UserStats): Markup {
   return mirvela.component("user_stats_rating_spread", values, false);
 }
 
-export const tallyNames = { genres: "Géneros", topics: "Temas", countries: "Países" };
-export type TallyName = keyof typeof tallyNames;
-
 export function generateGenresAndTopics(view: UserStats, order: keyof Ranking): Markup {
   const { stats, only } = view;
-  const charts = Object.entries(tallyNames).map(([name, heading]) => {
-    const { rows, names } = tallyRows(stats[name as TallyName][order][only || "all"], only, order === "bestRating");
-    return { heading, names, graph: graph.row(rows, { width: tallyWidth(view), height: 344, allRound: true }).svg };
+  const charts = [stats.genres, stats.topics, stats.countries].map((ranking) => {
+    const { rows, names } = tallyRows(ranking[order][only || "all"], only, order === "bestRating");
+    return { names, graph: graph.row(rows, { width: tallyWidth(view), height: 344, allRound: true }).svg };
   });
   return mirvela.component("user_stats_simple_graph", { charts }, false);
 }

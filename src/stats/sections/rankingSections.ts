@@ -40,7 +40,8 @@ export function generateMostWatchedSeries({ stats }: UserStats): Markup {
 export function generateRatedTitles({ only }: UserStats, lists: Scoped<RatedTitle[]>, slots: number): Markup {
   const cards = lists[only || "all"].map(ratedCard);
   const fichas = Array.from({ length: Math.max(slots, cards.length) }, (_, i) => cards[i] ?? {});
-  return mirvela.component("user_stats_fichas", { fichas }, false);
+  const layout = cards.length ? fichas.length === 10 && "ten" : "none";
+  return mirvela.component("user_stats_fichas", { fichas, layout }, false);
 }
 
 export function generateRatingsByMonth({ stats, only }: UserStats): Markup {
@@ -88,12 +89,9 @@ export function generatePersons({ only }: UserStats, { mostWatched, bestRating }
     value,
   });
   const columns = [
-    { heading: "Más vistos", persons: mostWatched[only || "all"].map((person) => row(person, person.count)) },
-    {
-      heading: "Mejor valorados",
-      persons: bestRating[only || "all"].map((person) => row(person, person.votes, ratingValue(person.rating, 2))),
-    },
+    mostWatched[only || "all"].map((person) => row(person, person.count)),
+    bestRating[only || "all"].map((person) => row(person, person.votes, ratingValue(person.rating, 2))),
   ];
-  for (const { persons } of columns) parse.persons(persons, { size: 50 });
+  for (const persons of columns) parse.persons(persons, { size: 50 });
   return mirvela.component("user_stats_crew_list", { columns }, false);
 }

@@ -4,7 +4,6 @@ import { type ComponentName, registerComponents } from "../../app/templates/temp
 import { graph } from "../graph";
 import type { Only, RatedTitle, YearStats } from "../records";
 import { dayInput, tallyRows, weekColumns } from "../sections/chartInputs";
-import { type TallyName, tallyNames } from "../sections/chartSections";
 import { colorScales } from "../sections/colors";
 import { fichasLeftRight } from "../sections/headerTitles";
 import { ranked } from "../sections/rankingSections";
@@ -70,14 +69,14 @@ const mostWatched = (subject: Subject): Markup =>
     rows: ranked(subject.stats.mostWatchedSeries.slice(0, 5), ({ hours }) => html`${hours}h`),
   });
 
-const tally = (name: TallyName): StoryKind => ({
+const tally = (name: "genres" | "topics" | "countries", label: string): StoryKind => ({
   name,
-  label: tallyNames[name],
+  label,
   draw(subject) {
     const { stats, only } = subject;
     const { rows, names } = tallyRows(stats[name].mostWatched[only || "all"], only);
     return story("instagram_story_user_stats_simple_graph", subject, {
-      title: tallyTitle(tallyNames[name], only),
+      title: tallyTitle(label, only),
       list: names.map((text, i) => ({ text, position: i + 1 })),
       graph: graph.row(rows, { width: 500, height: 1000, allRound: true }).svg,
     });
@@ -90,9 +89,9 @@ const kinds: StoryKind[] = [
   { name: "best_rating_year", label: "Mejores estrenos", year: true, draw: (subject) => bestRating(subject, true) },
   { name: "best_rating", label: "Mejor valorado", draw: (subject) => bestRating(subject, false) },
   { name: "most_watched_series", label: "Series más vistas", draw: mostWatched },
-  tally("genres"),
-  tally("topics"),
-  tally("countries"),
+  tally("genres", "Géneros"),
+  tally("topics", "Temas"),
+  tally("countries", "Países"),
 ];
 
 export const instagramStories = ({ singleYear }: YearStats): StoryKind[] => kinds.filter(({ year }) => singleYear || !year);
