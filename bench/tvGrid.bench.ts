@@ -24,6 +24,5 @@ test("the TV grid is dragged through a day", async () => {
   const gaps: number[] = [];
   while ((await moved()) < HOURS * HOUR_WIDTH) gaps.push(...(await frames(page, () => swipe(browser, [345, 500], [35, 500]))));
   const cells = await grid.locator(".tvBroadcast").count();
-  const laidOut = await grid.locator(".tvBroadcast:not([hidden])").count();
-  console.table({ [`${HOURS} hours of ${CHANNELS} channels`]: { ...smoothness(gaps), cells, "laid out": laidOut } });
+  console.table({ [`${HOURS} hours of ${CHANNELS} channels`]: { ...smoothness(gaps), "cells drawn": cells } });
 });

@@ -8,7 +8,7 @@ import { fail, requests, reset } from "./service.ts";
 
 beforeEach(reset);
 
-const openGrid = (page: Page) => openPage(page, "tv_broadcasts", ".tvBroadcast:not([hidden])");
+const openGrid = (page: Page) => openPage(page, "tv_broadcasts", ".tvBroadcast");
 const offset = (page: Page) =>
   page.locator(".mainPage .tvBroadcasts--broadcasts > div").evaluate((layer) => new DOMMatrix(layer.style.transform).e);
 
@@ -62,12 +62,20 @@ test("a finger drags through the programme, and further windows go into their ch
   await expect
     .poll(async () => {
       await drag(page, [200, 500], [170, 500], { steps: 2 });
-      return grid.locator(".tvBroadcastChannelId--1 .tvBroadcast:not([hidden])").count();
+      return grid.locator(".tvBroadcastChannelId--1 .tvBroadcast").count();
     })
     .toBeGreaterThan(0);
-  const answered = () => Object.fromEntries(Object.entries(sent).map(([id, starts]) => [id, [...starts]]));
-  await vi.waitFor(async () => expect(await cellsByChannel(page)).toEqual(answered()), 10_000);
-  expect(await grid.locator(".tvBroadcast:not([hidden])").count()).toBeLessThan((await grid.locator(".tvBroadcast").count()) / 2);
+  // At rest every row has what is on screen of its own channel, once and in order, and nothing is left from where it began.
+  const hoursLater = Date.now() / 1000 + 6 * 3600;
+  await vi.waitFor(async () => {
+    const rows = await cellsByChannel(page);
+    expect(Object.keys(rows)).toEqual(Object.keys(sent));
+    for (const [id, starts] of Object.entries(rows)) {
+      const own = [...sent[Number(id)]!];
+      expect(starts).toEqual(own.filter((start) => start >= starts[0]! && start <= starts.at(-1)!));
+      expect(starts[0]).toBeGreaterThan(hoursLater);
+    }
+  }, 10_000);
 });
 
 test("a mouse drags without opening a title, marks from a cell, and finds the grid where it left it", async () => {
@@ -93,12 +101,21 @@ test("a mouse drags without opening a title, marks from a cell, and finds the gr
   const id = (await lastAsked("mark_ficha"))!.fichaId;
   expect(await grid.locator(`.tvBroadcastMark--${id}:not(.tvBroadcastMark--pending)`).count()).toBe(0);
 
-  await grid.locator(`.tvBroadcastFichaId--${id}:not([hidden]) .tvBroadcastBody`).first().dispatchEvent("click");
+  await grid.locator(`.tvBroadcastFichaId--${id} .tvBroadcastBody`).first().dispatchEvent("click");
   await shown(page, "ficha").waitFor();
   await run(page, "mirvela.goBack()");
   expect(await offset(page)).toBe(-54);
   await grid.locator(".tvBroadcastMarkEpisode:not(.viewed)").first().dispatchEvent("click");
   await expect.poll(() => lastAsked("mark_episode")).toMatchObject({ forceMark: "1" });
+
+  // Cells that were far away are drawn anew, with what has been marked since they came.
+  const episode = grid.locator(`.tvBroadcastMarkEpisode--${(await lastAsked("mark_episode"))!.episodeId}`);
+  const wheel = (deltaX: number) => grid.locator(".tvBroadcastsContent").dispatchEvent("wheel", { deltaX });
+  await wheel(2400);
+  await episode.first().waitFor({ state: "detached" });
+  await wheel(-2400);
+  await episode.and(grid.locator(".viewed")).first().waitFor({ state: "attached" });
+  await grid.locator(`.tvBroadcastMark--${id}.tvBroadcastMark--pending`).first().waitFor({ state: "attached" });
 });
 
 test("the grid is narrowed to own titles and channels, and the service remembers it", async () => {
@@ -137,7 +154,7 @@ test("without an account the grid shows, also after a failure, but nothing of on
   await fail("tv_broadcasts", 500, 1);
   const grid = await openPage(page, "tv_broadcasts", "text=Recargar");
   await grid.getByText("Recargar").tap();
-  await grid.locator(".tvBroadcast:not([hidden])").first().waitFor();
+  await grid.locator(".tvBroadcast").first().waitFor();
   await grid.getByRole("button", { name: "Todo" }).tap();
   await page.getByRole("dialog").waitFor();
 });

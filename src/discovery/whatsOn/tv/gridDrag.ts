@@ -13,21 +13,20 @@ export function bindGridDrag(content: HTMLElement, gridOf: () => TvGrid | undefi
   const press = (start: Pointer) => {
     const grid = gridOf();
     const isOther = "touches" in start ? start.touches.length > 1 : start.button !== 0;
-    if (grid && !isOther) followDrag(start, grid, content.scrollTop, moved);
+    if (grid && !isOther) followDrag(start, grid, () => grid === gridOf(), moved);
   };
   const wheel = ({ deltaX, deltaY }: WheelEvent) => {
     const grid = gridOf();
     if (!grid || Math.abs(deltaX) <= Math.abs(deltaY)) return;
-    grid.moveTo(grid.offset - deltaX, content.scrollTop);
+    grid.moveTo(grid.offset - deltaX);
     moved();
   };
   mirvela.event(areas, "touchstart mousedown", press, { passive: true });
-  // The rows that a drag has left behind are about to come into view.
-  mirvela.event(content, "scroll", () => gridOf()?.isMoving && gridOf()!.settle(), { passive: true });
+  mirvela.event(content, "scroll", () => gridOf()?.scrolledTo(content.scrollTop), { passive: true });
   mirvela.event(areas, "wheel", wheel, { passive: true });
 }
 
-function followDrag(start: Pointer, grid: TvGrid, scrollTop: number, moved: () => void): void {
+function followDrag(start: Pointer, grid: TvGrid, isShown: () => boolean, moved: () => void): void {
   const isOnOverview = Boolean((start.target as Element).closest(".tvBroadcastsMove"));
   const from = grid.offset;
   /** Where the drag has taken hold, so that it begins without a jump. */
@@ -36,7 +35,7 @@ function followDrag(start: Pointer, grid: TvGrid, scrollTop: number, moved: () =
   followPointer(start, {
     move(event) {
       const x = mirvela.clientX(event);
-      isOtherGesture ||= mirvela.leftRightMenuPrioritized();
+      isOtherGesture ||= mirvela.leftRightMenuPrioritized() || !isShown();
       if (isOtherGesture) return;
       if (anchor === undefined) {
         const across = Math.abs(x - mirvela.clientX(start));
@@ -47,7 +46,7 @@ function followDrag(start: Pointer, grid: TvGrid, scrollTop: number, moved: () =
         actions.touchEffectEnd();
       }
       if (event.cancelable) event.preventDefault();
-      grid.moveTo(from + (isOnOverview ? overviewShift(x - anchor, mirvela.window.width) : x - anchor), scrollTop);
+      grid.moveTo(from + (isOnOverview ? overviewShift(x - anchor, mirvela.window.width) : x - anchor));
       moved();
     },
     end(event) {

@@ -1,32 +1,43 @@
 import { mirvela } from "../../../app/mirvela";
+import { fichasJs } from "../../../titles/fichasJs";
 import { episodeLabel } from "../../../titles/marks/episodeRules";
 import { markName } from "../../../titles/marks/markKinds";
-import { withOwnChanges } from "../../../titles/marks/ownChanges";
 import { broadcastNotes } from "./broadcastRules";
-import { type Span, timeToWidth } from "./gridRules";
+import { type Span, timeToWidth, wordsLead } from "./gridRules";
 import type { ChannelBroadcasts, TvBroadcast } from "./records";
 
-interface Cell extends Span {
-  element: HTMLElement;
-  isLaidOut: boolean;
+/** What is on screen: a stretch of time, in the rows from `first` up to `last`. */
+export interface View {
+  shown: Span;
+  first: number;
+  last: number;
+  isMoving: boolean;
+}
+
+interface Cell {
+  broadcast: TvBroadcast;
+  /** Only while it is near the screen. */
+  element?: HTMLElement;
   /** How far its words are moved in, to stay on screen. */
   lead: number;
 }
 
 interface Row {
   element: HTMLElement;
-  /** By their start. */
-  cells: Map<number, Cell>;
+  /** In time order. */
+  cells: Cell[];
 }
 
-/** Cells within this many seconds of the screen are laid out; the others wait in the document, where their marks stay current. */
-const NEAR = 1200;
-/** What a cell keeps for its words, in pixels; a title has its poster and its buttons beside them. */
-const leastRoom = ({ element }: Cell): number => (element.matches(".tvBroadcast--ficha") ? 170 : 100);
+/** Cells within this many seconds of the screen are drawn ahead. */
+const NEAR = 1800;
+
+const isWithin = ({ broadcast }: Cell, { from, to }: Span, margin = 0): boolean =>
+  broadcast.end > from - margin && broadcast.start < to + margin;
 
 /** The channels of a grid, each with its logo and its row of cells. */
 export class GridRows {
-  readonly #rows = new Map<number, Row>();
+  readonly #rows: Row[] = [];
+  readonly #byChannel = new Map<number, Row>();
 
   constructor(
     private readonly logos: Element,
@@ -35,68 +46,98 @@ export class GridRows {
   ) {}
 
   get count(): number {
-    return this.#rows.size;
+    return this.#rows.length;
   }
 
-  /** Windows overlap: each broadcast is drawn once. */
+  /** Windows overlap: each broadcast gets one cell. */
   add(channel: ChannelBroadcasts): void {
-    const { element, cells } = this.#rows.get(channel.id) ?? this.#addRow(channel);
-    const fresh = [...new Map(channel.broadcasts.map((each) => [each.start, each])).values()].filter(
-      ({ start }) => !cells.has(start),
-    );
-    const tvBroadcasts = fresh.map((broadcast) => cellValues(broadcast, this.timeStart));
-    const drawn = element.children.length;
-    element.insertAdjacentHTML("beforeend", mirvela.component("tv_broadcasts_broadcasts_items", { tvBroadcasts }, false));
-    fresh.forEach(({ start, end }, i) => {
-      cells.set(start, { from: start, to: end, element: element.children[drawn + i] as HTMLElement, isLaidOut: false, lead: 0 });
+    const row = this.#byChannel.get(channel.id) ?? this.#addRow(channel);
+    const byStart = new Map(channel.broadcasts.map((broadcast): [number, Cell] => [broadcast.start, { broadcast, lead: 0 }]));
+    for (const cell of row.cells) byStart.set(cell.broadcast.start, cell);
+    row.cells = [...byStart.values()].sort((one, other) => one.broadcast.start - other.broadcast.start);
+  }
+
+  /** Draws what is on screen. */
+  draw({ shown, first, last, isMoving }: View): void {
+    this.#rows.forEach((row, place) => {
+      const isSeen = place >= first && place < last;
+      if (isSeen || isMoving) row.element.classList.toggle("away", !isSeen);
+      if (!isSeen) return;
+      for (const cell of row.cells) if (!cell.element && isWithin(cell, shown)) this.#drawCell(row, cell, shown);
+      if (!isMoving) bringWordsIn(row, shown);
     });
   }
 
-  /** Lays out what is near the shown time, in the rows from `first` up to `last`. The other rows aren't drawn meanwhile. */
-  showNear(shown: Span, first = 0, last = this.count): void {
-    [...this.#rows.values()].forEach(({ element, cells }, place) => {
-      const isAway = element.classList.toggle("away", place < first || place >= last);
-      if (isAway) return;
-      for (const cell of cells.values()) layOut(cell, cell.to > shown.from - NEAR && cell.from < shown.to + NEAR);
-    });
-  }
-
-  /** A programme that has begun left of the screen still says what it is. */
-  bringWordsIn(shown: Span): void {
-    for (const cell of [...this.#rows.values()].flatMap(({ cells }) => [...cells.values()])) {
-      const hiddenPart = cell.to > shown.from ? (shown.from - cell.from) * timeToWidth : 0;
-      const most = hiddenPart > 0 ? (cell.to - cell.from) * timeToWidth - leastRoom(cell) : 0;
-      const lead = Math.round(Math.max(0, Math.min(hiddenPart, most)));
-      if (lead === cell.lead) continue;
-      cell.lead = lead;
-      const { style } = cell.element.firstElementChild as HTMLElement;
-      Object.assign(style, { width: `calc(100% - ${lead}px)`, transform: lead ? `translateX(${lead}px)` : "" });
+  /**
+   * Draws a frame's share of what may come on screen next, and answers whether there was any. Programmes begin together on the
+   * hour, so that a drag takes them one by one; at rest the rows above and below catch up, the nearest first.
+   */
+  drawAhead({ shown, first, last, isMoving }: View): boolean {
+    const isDue = (cell: Cell) => !cell.element && isWithin(cell, shown, NEAR);
+    if (isMoving) {
+      const distance = ({ broadcast }: Cell) => Math.max(broadcast.start - shown.to, shown.from - broadcast.end);
+      const due = this.#rows.slice(first, last).flatMap((row) => row.cells.filter(isDue).map((cell) => ({ row, cell })));
+      const [nearest] = due.sort((one, other) => distance(one.cell) - distance(other.cell));
+      if (nearest) this.#drawCell(nearest.row, nearest.cell, shown);
+      return Boolean(nearest);
     }
+    const row = [...this.#rows.slice(first), ...this.#rows.slice(0, first).reverse()].find(
+      ({ element, cells }) => element.matches(".away") || cells.some(isDue),
+    );
+    if (!row) return false;
+    row.element.classList.remove("away");
+    dropFar(row, shown);
+    for (const cell of row.cells.filter(isDue)) this.#drawCell(row, cell, shown);
+    bringWordsIn(row, shown);
+    return true;
+  }
+
+  #drawCell(row: Row, cell: Cell, shown: Span): void {
+    // The row has to be painted anew in any case.
+    dropFar(row, shown);
+    const markup = mirvela.component("tv_broadcast", cellValues(cell.broadcast, this.timeStart), false);
+    const next = row.cells.slice(row.cells.indexOf(cell)).find(({ element }) => element)?.element;
+    (next ?? row.element).insertAdjacentHTML(next ? "beforebegin" : "beforeend", markup);
+    cell.element = (next ? next.previousElementSibling : row.element.lastElementChild) as HTMLElement;
   }
 
   #addRow(channel: ChannelBroadcasts): Row {
     const values = { ...channel, position: this.count, pair: this.count % 2 === 1 };
     this.logos.insertAdjacentHTML("beforeend", mirvela.component("tv_broadcasts_logo", values, false));
     this.area.insertAdjacentHTML("beforeend", mirvela.component("tv_broadcasts_broadcasts", values, false));
-    const row = { element: this.area.lastElementChild as HTMLElement, cells: new Map() };
-    this.#rows.set(channel.id, row);
+    const row = { element: this.area.lastElementChild as HTMLElement, cells: [] };
+    this.#rows.push(row);
+    this.#byChannel.set(channel.id, row);
     return row;
   }
 }
 
-function layOut(cell: Cell, isNear: boolean): void {
-  if (isNear === cell.isLaidOut) return;
-  cell.isLaidOut = isNear;
-  cell.element.hidden = !isNear;
-  // Posters that the browser loads lazily would all be watched in every frame.
-  const poster = cell.element.querySelector<HTMLImageElement>("img:not([src])");
-  if (poster) poster.src = poster.dataset.src!;
+function dropFar({ cells }: Row, shown: Span): void {
+  for (const cell of cells) {
+    if (!cell.element || isWithin(cell, shown, NEAR)) continue;
+    cell.element.remove();
+    Object.assign(cell, { element: undefined, lead: 0 });
+  }
 }
 
+/** A programme that has begun left of the screen still says what it is. */
+function bringWordsIn({ cells }: Row, shown: Span): void {
+  for (const cell of cells) {
+    const lead = wordsLead(cell.broadcast, shown);
+    if (!cell.element || lead === cell.lead) continue;
+    cell.lead = lead;
+    const { style } = cell.element.firstElementChild as HTMLElement;
+    Object.assign(style, { width: `calc(100% - ${lead}px)`, transform: lead ? `translateX(${lead}px)` : "" });
+  }
+}
+
+/** The user may have marked since the broadcast came: the caches know. */
 function cellValues(broadcast: TvBroadcast, timeStart: number): object {
   const { start, end, ficha, premiere } = broadcast;
-  const episode = ficha?.episode && withOwnChanges(ficha.episode, "episode");
-  const marked = ficha && withOwnChanges(ficha).user?.marked;
+  const episode = ficha?.episode;
+  const marked = ficha && fichasJs.currentMark(ficha.id);
+  const nextToSee = ficha && fichasJs.nextEpisodes[ficha.id];
+  const pending = episode && (nextToSee === undefined ? episode.user?.pending : nextToSee === episode.id);
   const name = ficha?.title ?? broadcast.name;
   const label = episode && episodeLabel(episode);
   return {
@@ -106,8 +147,10 @@ function cellValues(broadcast: TvBroadcast, timeStart: number): object {
     label,
     marked,
     markName: markName(marked),
+    viewed: episode && fichasJs.episodeData[episode.id]?.user?.viewed,
+    pending,
     poster: ficha?.poster && mirvela.posterSize(ficha.poster, 100),
-    hint: broadcastNotes(premiere, episode?.user?.pending) + (episode ? `${label} ${name}: ${episode.name}` : name),
+    hint: broadcastNotes(premiere, pending) + (episode ? `${label} ${name}: ${episode.name}` : name),
     left: (start - timeStart) * timeToWidth,
     width: (end - start) * timeToWidth,
   };

@@ -9,6 +9,7 @@ import {
   rightWindow,
   shownSpan,
   withWindow,
+  wordsLead,
 } from "./gridRules";
 
 const HOUR = 3600;
@@ -36,6 +37,15 @@ test.for([
   ["is pushed out by the next day", 24, -81],
 ] as const)("a day's label %s", ([, hour, place]) => {
   expect(dayLabelPlace({ from: 0, to: DAY }, 150, hours(hour, hour + 1))).toBe(place);
+});
+
+test.for([
+  ["begins on screen", 10.5, 12, 0],
+  ["began half an hour before", 9.5, 12, 150],
+  ["is nearly over", 9, 10.1, 230],
+  ["is over", 8, 10, 0],
+] as const)("the words of a programme that %s", ([, from, to, lead]) => {
+  expect(wordsLead({ start: from * HOUR, end: to * HOUR }, hours(10, 11))).toBe(lead);
 });
 
 test("a window is complete where every channel with broadcasts is, and what is loaded only widens", () => {

@@ -1,7 +1,7 @@
 import { listOf, recordOf, toFlag, toNumber } from "../../../app/api/door";
 import { rightFicha } from "../../../titles/rightRecords";
 import { rightBroadcast } from "./broadcastRules";
-import type { ChannelBroadcasts, TvDay, TvFilters, TvHour, TvWindow } from "./records";
+import type { ChannelBroadcasts, TvBroadcast, TvDay, TvFilters, TvHour, TvWindow } from "./records";
 
 /** Pixels for each second: 300 for an hour. */
 export const timeToWidth = 50 / (60 * 10);
@@ -38,6 +38,12 @@ export function overviewBox({ from, to }: Span, startDay: number, windowWidth: n
 export function dayLabelPlace(day: Span, labelWidth: number, shown: Span): number {
   const onScreen = (time: number) => (time - shown.from) * timeToWidth + CHANNEL_WIDTH;
   return Math.min(Math.max(onScreen(day.from), -1), onScreen(day.to) - labelWidth - 1);
+}
+
+/** How far the words of a cell move in when it begins left of the screen; a title keeps room for its poster and its buttons. */
+export function wordsLead({ start, end, ficha }: Pick<TvBroadcast, "start" | "end" | "ficha">, shown: Span): number {
+  const hiddenPart = end > shown.from ? (shown.from - start) * timeToWidth : 0;
+  return Math.round(Math.max(0, Math.min(hiddenPart, (end - start) * timeToWidth - (ficha ? 170 : 100))));
 }
 
 /** What has come so far: the time in which no channel has a gap, and the hours. Neither is known before the first has come. */

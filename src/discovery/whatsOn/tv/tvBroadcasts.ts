@@ -81,6 +81,7 @@ function openGrid(content: HTMLElement): void {
   data.unbind = () => {
     clearInterval(timer);
     removeEventListener("resize", resized);
+    data.grid?.stop();
     delete data.grid;
     delete data.unbind;
   };
@@ -105,6 +106,7 @@ function getApiTvBroadcasts(values: FilterChanges = {}, scrollToTop = true, forc
       if (!page) return;
       filtersAnswered(index, { ...window.userSettings });
       showOnlyMine(index);
+      data.grid?.stop();
       const grid = new TvGrid(page, data.timeStart!);
       Object.assign(data, { grid, next: window.next, prev: window.prev });
       showWindow(grid, window);

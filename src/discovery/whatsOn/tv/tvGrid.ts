@@ -1,6 +1,6 @@
 import { mirvela } from "../../../app/mirvela";
 import { html } from "../../../app/templates/markup";
-import { GridRows } from "./gridRows";
+import { GridRows, type View } from "./gridRows";
 import { dayLabelPlace, type Loaded, overviewBox, ROW_HEIGHT, type Span, shownSpan, timeToWidth, withWindow } from "./gridRules";
 import type { TvDay, TvHour, TvWindow } from "./records";
 
@@ -30,6 +30,10 @@ export class TvGrid {
   readonly #parts;
   #startDay = 0;
   #rest: ReturnType<typeof setTimeout> | undefined;
+  /** While there may be more to draw ahead. */
+  #frame: number | undefined;
+  /** Kept here, because asking the page for it in a drag would force a layout. */
+  #scrollTop: number;
 
   constructor(
     page: HTMLElement,
@@ -45,6 +49,7 @@ export class TvGrid {
       empty: part(".tvBroadcastEmpty"),
       boxes: [...page.querySelectorAll<HTMLElement>(".tvBroadcastsMoveBottom")],
     };
+    this.#scrollTop = part(".tvBroadcastsContent").parentElement!.scrollTop;
     this.#parts.hours.replaceChildren();
     this.#parts.days.replaceChildren();
     this.#rows = new GridRows(part(".tvBroadcasts--channels"), part(".tvBroadcastsRows"), timeStart);
@@ -62,30 +67,34 @@ export class TvGrid {
     this.#parts.empty.hidden = this.#rows.count > 0;
     this.loaded = withWindow(this.loaded, window);
     this.showNow();
-    if (!this.isMoving) this.settle();
+    if (this.#rest === undefined) this.settle();
+    else this.#draw();
   }
 
-  /** Follows a drag. Only the rows that can be seen from `scrollTop` keep up with it; the others wait until it has come to rest. */
-  moveTo(offset: number, scrollTop: number): void {
+  moveTo(offset: number): void {
     this.offset = offset;
-    const top = scrollTop - ABOVE_ROWS - (mirvela.statusBarHeight || 0);
-    this.#rows.showNear(this.shown, Math.floor(top / ROW_HEIGHT), Math.ceil((top + mirvela.window.height) / ROW_HEIGHT));
-    this.#place();
     clearTimeout(this.#rest);
     this.#rest = setTimeout(() => this.settle(), REST);
+    this.#draw();
   }
 
-  get isMoving(): boolean {
-    return this.#rest !== undefined;
+  scrolledTo(top: number): void {
+    this.#scrollTop = top;
+    this.#draw();
+  }
+
+  /** For a grid that is replaced or left: the rows of time above it go on to serve the next one. */
+  stop(): void {
+    clearTimeout(this.#rest);
+    cancelAnimationFrame(this.#frame ?? 0);
+    this.#rest = undefined;
+    this.#frame = undefined;
   }
 
   /** Brings everything up to date with the offset and the window. */
   settle(): void {
-    clearTimeout(this.#rest);
-    this.#rest = undefined;
-    this.#rows.showNear(this.shown);
-    this.#rows.bringWordsIn(this.shown);
-    this.#place();
+    this.stop();
+    this.#draw();
     const { width } = overviewBox(this.shown, 0, mirvela.window.width);
     for (const { style } of this.#parts.boxes) style.width = `${width}px`;
   }
@@ -97,6 +106,27 @@ export class TvGrid {
   #timeToLeft(time: number): number {
     return (time - this.timeStart) * timeToWidth;
   }
+
+  get #view(): View {
+    const top = this.#scrollTop - ABOVE_ROWS - (mirvela.statusBarHeight || 0);
+    return {
+      shown: this.shown,
+      first: Math.max(0, Math.floor(top / ROW_HEIGHT)),
+      last: Math.ceil((top + mirvela.window.height) / ROW_HEIGHT),
+      isMoving: this.#rest !== undefined,
+    };
+  }
+
+  /** What is on screen is drawn at once, and what is near it over the next frames. */
+  #draw(): void {
+    this.#rows.draw(this.#view);
+    this.#place();
+    this.#frame ??= requestAnimationFrame(this.#drawAhead);
+  }
+
+  readonly #drawAhead = (): void => {
+    this.#frame = this.#rows.drawAhead(this.#view) ? requestAnimationFrame(this.#drawAhead) : undefined;
+  };
 
   #place(): void {
     const { shown, offset } = this;
