@@ -48,7 +48,9 @@ export function showViewed(episodeIds: Set<number>, viewed: boolean, { pictures 
 function setListButton(button: HTMLElement, episodeId: number, viewed: boolean): void {
   setTap(button, action("fichasJs.markEpisode", false, episodeId, !viewed, true));
   const picture = button.querySelector("span");
-  if (picture) picture.style.backgroundImage = `url("./img/${episodePicture(viewed, mirvela.inDarkTheme())}")`;
+  if (!picture) return;
+  picture.dataset.icon = episodePicture(viewed, mirvela.inDarkTheme());
+  picture.style.backgroundImage = `url("./img/${picture.dataset.icon}")`;
 }
 
 function setCardPicture(card: HTMLElement, viewed: boolean): void {
