@@ -5,13 +5,15 @@ if (existsSync(".env")) process.loadEnvFile(".env");
 /** What Capacitor's command line needs to know; it can't read TypeScript 7. */
 export const appId = process.env.VITE_PACKAGE_ID || "com.mirvela.app";
 export const appName = "Mirvela";
-export const webDir = "dist";
+/** Apart from the browser's build, which has the simulated phone in it. */
+export const webDir = "dist-phone";
 
 /** @type {import("@capacitor/cli").CapacitorConfig["plugins"]} */
 export const plugins = {
   // The app takes the splash screen away itself, once there is something to see.
-  SplashScreen: { launchAutoHide: false, backgroundColor: "#f77f00" },
+  SplashScreen: { launchAutoHide: false, backgroundColor: "#f77f00", androidScaleType: "CENTER_CROP" },
+  LocalNotifications: { smallIcon: "ic_notification" },
   // It also makes room for the keyboard.
   Keyboard: { resize: "none" },
-  CapacitorSQLite: { iosDatabaseLocation: "Library/CapacitorDatabase" },
+  CapacitorSQLite: { iosDatabaseLocation: "Library/LocalDatabase" },
 };

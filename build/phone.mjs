@@ -1,33 +1,20 @@
-import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { existsSync } from "node:fs";
 import { installPackages, run } from "./install.mjs";
-import { phoneSettings } from "./phoneSettings.mjs";
 
 installPackages();
-if (existsSync(".env")) process.loadEnvFile(".env");
-const settings = phoneSettings(process.env);
+// They need the packages, and the first reads `.env`.
+const { appId, webDir } = await import("../capacitor.config.js");
+const { prepareAndroid } = await import("./phone/android.mjs");
+const { prepareIos } = await import("./phone/ios.mjs");
+const { missingNeeds } = await import("./phone/needs.mjs");
 
-run("npx", ["vite", "build", "--logLevel", "warn"]);
-for (const [platform, { file, insertions }] of Object.entries(settings.projects)) {
+run("npx", ["vite", "build", "--mode", "phone", "--outDir", webDir, "--logLevel", "warn"]);
+for (const [platform, prepare] of Object.entries({ android: prepareAndroid, ios: prepareIos })) {
   const isNew = !existsSync(platform);
   run("npx", ["cap", isNew ? "add" : "sync", platform]);
-  if (isNew) insert(file, insertions);
+  if (isNew) await prepare(appId, process.env);
 }
 
-const missing = settings.needs.filter(({ isThere }) => !isThere()).map(({ text }) => `  - ${text}`);
+const missing = missingNeeds(process.env).map((text) => `  - ${text}`);
 console.log("\nThe projects are in android/ and ios/. Delete one to have it made anew with changed settings.");
 if (missing.length > 0) console.log(`Still missing, to build and run them:\n${missing.join("\n")}`);
-
-/**
- * Puts texts into a generated file, each before the place that is named first.
- * @param {string} file
- * @param {[before: string, text: string][]} insertions
- */
-function insert(file, insertions) {
-  let content = readFileSync(file, "utf8");
-  for (const [before, text] of insertions) {
-    const position = content.lastIndexOf(before);
-    if (position < 0) throw new Error(`${file} has no ${before}`);
-    content = content.slice(0, position) + text + content.slice(position);
-  }
-  writeFileSync(file, content);
-}

@@ -25,6 +25,7 @@ export async function loadPlatform(): Promise<void> {
 
 async function createPlatform(): Promise<Platform> {
   if (isBrowser) return createBrowser();
-  if (onPhone) return (await import("./phone")).createPhone(platformName);
-  return (await import("./simulated")).createSimulated(platformName);
+  // The phones' build leaves the simulated one out, which brings a database engine of over a megabyte.
+  if (import.meta.env.MODE !== "phone" && !onPhone) return (await import("./simulated")).createSimulated(platformName);
+  return (await import("./phone")).createPhone(platformName);
 }

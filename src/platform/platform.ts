@@ -67,7 +67,7 @@ export interface Platform {
   share?: {
     /** The system's share sheet. */
     send(content: SharedContent): Promise<void>;
-    instagramStory?(story: { appId: string; stickerImage: string; backgroundImage: string }): Promise<void>;
+    instagramStory?(story: Story): Promise<void>;
   };
   photos?: {
     /** One picture of the library as a JPEG in base64, scaled to fit; null when the user changes their mind. */
@@ -93,6 +93,13 @@ export interface SharedContent {
   url?: string;
   /** Pictures as data addresses. */
   files?: string[];
+}
+
+/** The pictures are data addresses. */
+export interface Story {
+  appId: string;
+  stickerImage: string;
+  backgroundImage: string;
 }
 
 export interface PictureOptions {

@@ -14,11 +14,11 @@ import { keyValue } from "./keyValue";
 import { createLinks } from "./links";
 import { navigationBar } from "./navigationBar";
 import { notify } from "./notify";
-import { browser, launcher } from "./opening";
+import { createOpening } from "./opening";
 import { photos } from "./photos";
 import { push } from "./push";
 import { review } from "./review";
-import { share } from "./share";
+import { createShare } from "./share";
 import { createShortcuts } from "./shortcuts";
 import { splash } from "./splash";
 import { statusBar } from "./statusBar";
@@ -39,12 +39,11 @@ export async function createPhone(name: PlatformName): Promise<Platform> {
     haptics,
     push,
     analytics,
-    browser,
-    launcher,
+    ...createOpening(name),
     links: createLinks(),
     review,
     ads: createAds(name),
-    share,
+    share: createShare(name),
     photos,
     clipboard,
     notify,

@@ -1,13 +1,24 @@
 import { Directory, Filesystem } from "@capacitor/filesystem";
 import { Share } from "@capacitor/share";
-import type { Platform } from "../platform";
+import { settings } from "../../settings";
+import type { Platform, PlatformName, SharedContent, Story } from "../platform";
+import { OtherApps } from "./otherApps";
 
-export const share: Platform["share"] = {
-  async send({ message, subject, url, files = [] }) {
-    const written = await Promise.all(files.map(writePicture));
-    await Share.share({ title: subject, text: message, url, files: written.length ? written : undefined });
-  },
-};
+export const createShare = (name: PlatformName): Platform["share"] => ({
+  send,
+  // Instagram takes no story from an app that doesn't name itself.
+  instagramStory: name === "android" && settings.facebookAppId ? instagramStory : undefined,
+});
+
+async function send({ message, subject, url, files = [] }: SharedContent): Promise<void> {
+  const written = await Promise.all(files.map(writePicture));
+  await Share.share({ title: subject, text: message, url, files: written.length ? written : undefined });
+}
+
+async function instagramStory({ appId, stickerImage, backgroundImage }: Story): Promise<void> {
+  const [sticker, background] = await Promise.all([writePicture(stickerImage, 0), writePicture(backgroundImage, 1)]);
+  await OtherApps.addToStory({ appId, sticker, background });
+}
 
 /** The system shares files only. */
 async function writePicture(dataAddress: string, i: number): Promise<string> {
