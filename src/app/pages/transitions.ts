@@ -68,8 +68,12 @@ function stepDown(element: HTMLElement, exit: string | false): void {
   element.classList.remove("mainPage", "mainPageForceHide", ...transitionClasses);
   if (!exit) return;
   element.classList.add(exit);
-  Object.assign(element.style, { pointerEvents: "none", willChange });
-  // Nor does the keyboard reach it any more.
+  element.style.willChange = willChange;
+}
+
+/** A page that leaves over another one lets fingers and keys through to that. It costs the styles of all that it holds. */
+function giveWay(element: HTMLElement): void {
+  element.style.pointerEvents = "none";
   element.inert = true;
 }
 
@@ -113,6 +117,7 @@ export function returnTo(index: PageIndex, animate: boolean, delay: number): voi
   const leaving = currentPageElement();
   if (leaving) {
     stepDown(leaving, animate && "goBackPageAnimation");
+    if (animate) giveWay(leaving);
     leaveDocument(leaving, animate ? 550 : delay);
   }
   cancelHiding(index);
@@ -137,6 +142,7 @@ export function moveToFront(index: PageIndex, animate: boolean): void {
   const leaving = currentPageElement();
   if (leaving) {
     stepDown(leaving, animate && "goBackPageUpAnimation");
+    if (animate) giveWay(leaving);
     hideLater(leaving);
   }
   cancelHiding(index);

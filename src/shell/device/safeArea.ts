@@ -1,7 +1,7 @@
 import { mirvela } from "../../app/mirvela";
 import { isAndroid, isIos } from "../../platform";
 import { actions } from "../../ui/actions";
-import { type Distances, inlineDistances, styleVariables, templateVariables } from "../themes/styleVariables";
+import { type Distances, inlineDistances, styleRules, styleVariables, templateVariables } from "../themes/styleVariables";
 
 export interface SafeArea {
   top: number;
@@ -62,9 +62,8 @@ function currentDistances(): Distances {
 }
 
 function writeVariables(distances: Distances): void {
-  const variables = Object.entries(styleVariables(distances, isIos));
   const style = document.querySelector("style.cssVars");
-  const text = `:root{${variables.map(([name, value]) => `${name}:${value};`).join("")}}`;
+  const text = styleRules(styleVariables(distances, isIos));
   // Writing the same text again would make the browser work out every element's style anew.
   if (style && style.textContent !== text) style.textContent = text;
 }

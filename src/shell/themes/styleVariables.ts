@@ -48,7 +48,17 @@ export function styleVariables(distances: Distances, knowsInsets = false): Recor
   return Object.fromEntries(Object.entries(formulas).map(([name, formula]) => [name, value(formula)]));
 }
 
-/** What code writes into inline styles, by the variables' short names: "top", "header", "max-bottom" and so on. */
+/** These change from page to page, so only what floats over the pages has them: on the root they would restyle every card. */
+const ofCurrentPage = ["--bottom-navigation-current-height", "--sa-max-bottom"];
+const overPages = ".snackbars,.id--editButtons";
+
+export function styleRules(variables: Record<string, string>): string {
+  const declared = (ofPage: boolean) =>
+    Object.entries(variables).flatMap(([name, value]) => (ofCurrentPage.includes(name) === ofPage ? `${name}:${value}` : []));
+  return `:root{${declared(false).join(";")}}${overPages}{${declared(true).join(";")}}`;
+}
+
+/** What code writes into inline styles, by the variables' short names: "top", "header", "banner" and so on. */
 export const inlineDistances: Record<string, string> = Object.fromEntries(
   Object.keys(formulas).map((name) => [shortNames[name] ?? name.replace(/^--(sa-)?/, ""), `var(${name})`]),
 );
