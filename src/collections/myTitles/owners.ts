@@ -24,6 +24,7 @@ export const filteredPage = (panel: FilteredPage["panel"], member?: UserRef): Fi
   defaults: member && { order: "last_added", userId: member.id },
   ignored: ["order"],
   catalogues: titleCatalogues,
+  panelWaits: true,
 });
 
 /** The user's scores say nothing about another member's titles. */

@@ -34,6 +34,8 @@ export interface FilteredPage {
   catalogues: SourceName[];
   /** The options of its fields, where it has others than lists of titles have. */
   options?(): FilterOptionTable;
+  /** The page has no controls of its own, so the closed panel is filled only once the page is on screen. */
+  panelWaits?: boolean;
 }
 
 /** What the full panel of titles needs. */
@@ -48,7 +50,9 @@ export function openFilters(page: FilteredPage, chosen: FilterChanges | false = 
   // A page that is filled anew, such as after a lost connection, keeps what its user has chosen.
   data.currentFilters ??= filters.startFilters({ ...page.defaults, ...withLists(chosen || {}) });
   data.toApplyFilters ??= mirvela.copy(data.currentFilters);
-  showPanel(page);
+  const show = () => index === mirvela.currentPageData.index && showPanel(page);
+  if (page.panelWaits) requestAnimationFrame(() => setTimeout(show));
+  else show();
 }
 
 /** All pages share one side menu: whoever comes back to a page finds there what he left. */

@@ -20,7 +20,7 @@ export interface Strip {
 const CARD_PITCH = 142;
 const ROW_PITCH = 148;
 const LOW_ROW = 115;
-const DRAWN_LATER = 40;
+const DRAWN_LATER = 20;
 
 /** Enough for two screens, however the phone is held. */
 export const firstCount = (longerSide: number, rows = false): number => 2 * Math.ceil(longerSide / (rows ? LOW_ROW : CARD_PITCH));
