@@ -4,7 +4,7 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
-import { html, raw } from "../../app/templates/markup";
+import { html } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { appendTitles, showTitles, type TitleListLook } from "../../filters/lists/titleList";
 import type { TitleRecord } from "../../titles/cards/cardModel";
@@ -12,7 +12,6 @@ import { fichasJs } from "../../titles/fichasJs";
 import { cardSizes } from "../../titles/grid/sizingRules";
 import { asItIsNow } from "../../titles/grid/strip";
 import { askToConfirm } from "../../ui/overlays/confirm";
-import { longHeader } from "../../ui/overlays/dialog";
 import { mayRemove } from "./listRules";
 
 const FOLDED_ROWS = 4;
@@ -71,7 +70,7 @@ function removeFichaFromList(titleId: number, confirmed = false): void {
   if (!confirmed) {
     const remove = action("removeFichaFromList", titleId, true);
     askToConfirm({
-      header: raw(longHeader("Eliminar ficha de la lista")),
+      header: "Eliminar ficha de la lista",
       text: "¿Seguro que quiere eliminar la ficha de la lista?",
       verb: "Eliminar",
       confirmed: remove,

@@ -7,7 +7,7 @@ import { listOf, recordOf, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { leavePage } from "../../app/pages/leavePage";
 import { pageData } from "../../app/pages/pageData";
-import { html, raw } from "../../app/templates/markup";
+import { html } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { collectionOrders } from "../../collections/collectionOrders";
 import { listsNew } from "../../collections/list/listForm";
@@ -21,7 +21,6 @@ import { layOutTitles, returnToTitles, showTitles, type TitleList, titlesLoader 
 import { typeTabs } from "../../filters/lists/typeTabs";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
-import { longHeader } from "../../ui/overlays/dialog";
 import { tellInstead } from "../../ui/overlays/tell";
 import type { TitleRecord } from "../cards/cardModel";
 import { fichasJs } from "../fichasJs";
@@ -170,7 +169,7 @@ function removeUserFromFloatTab(userId: number, confirmed = false): void {
   if (!confirmed) {
     const question = "¿Seguro que quiere retirar este usuario de las pestañas compartidas?";
     askToConfirm({
-      header: raw(longHeader("Retirar usuario de las pestañas")),
+      header: "Retirar usuario de las pestañas",
       text: question,
       verb: "Retirar",
       confirmed: action("removeUserFromFloatTab", userId, true),
