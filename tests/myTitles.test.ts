@@ -109,6 +109,39 @@ test("a section opens in full without a request, shows marks made since, and is 
   expect(await front(page).locator(".orderBadge.active").count()).toBe(0);
 });
 
+test("marks made elsewhere are right on return, also where the answer was on its way or the next episode has moved", async () => {
+  const page = await openMine();
+  const series = Number(await row(page, "episode", "pending").locator(".fichas").first().getAttribute("data-id"));
+  const pending = row(page, "episode", "pending").locator(`.ficha--${series}`);
+  const episode = Number((await pending.innerHTML()).match(/markEpisodeList--(\d+)/)![1]);
+  const before = await pending.locator(".title").textContent();
+  await run(page, action("mirvela.loadPage", "settings_my_fichas_order"));
+  await run(page, action("fichasJs.markEpisode", false, episode, true), action("fichasJs.markFicha", series, "abandoned"));
+  await Promise.all([sent("mark_episode", 1), sent("mark_ficha", 1)]);
+  await run(page, "mirvela.goBack()");
+  await expect.poll(() => pending.locator(".title").textContent()).not.toBe(before);
+  expect(await pending.getAttribute("class")).toContain("opacityChangeMarked");
+  expect(await pending.locator(".marked").getAttribute("src")).toContain("abandoned");
+
+  // Far into its section, where titles reach the cache only some steps after the answer.
+  await openTab(page, "movie");
+  await expand(page, "movie", "viewed");
+  const cards = shown(page, "my_fichas_expand").locator(".fichas:not(.folder)");
+  const film = Number(await cards.nth(35).getAttribute("data-id"));
+  await run(page, "mirvela.goBack()");
+  const late = await holdAnswer(page, "my_fichas");
+  await run(page, "mirvela.reloadPage()");
+  await late.answered;
+  const marked = page.waitForResponse("**/mark_ficha/**");
+  await run(page, action("fichasJs.markFicha", film, "favorite"));
+  await (await marked).finished();
+  const stale = await row(page, "movie", "abandoned").locator("> *").elementHandle();
+  late.letGo();
+  await page.waitForFunction((strip) => !strip?.isConnected, stale);
+  await expand(page, "movie", "viewed");
+  expect(await front(page).locator(`.ficha--${film} .marked`).getAttribute("src")).toContain("favorite");
+});
+
 test("sections follow the order that the user drags them into", againstTheClock, async () => {
   const page = await openMine("nuevo");
   await openTab(page, "series");

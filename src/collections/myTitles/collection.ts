@@ -5,6 +5,7 @@ import type { FilterChanges } from "../../filters/engine/filterRecord";
 import { rightOrders } from "../../filters/lists/orderSheet";
 import type { ShortcutChip } from "../../filters/records";
 import { fichasJs } from "../../titles/fichasJs";
+import { hasOwnChange } from "../../titles/marks/ownChanges";
 import { myFichasCurrent } from "../../titles/marks/ownTitles";
 import type { Ficha, Folder } from "../../titles/records";
 import { rightTitles } from "../../titles/rightRecords";
@@ -44,7 +45,14 @@ export function keepCollection(index: PageIndex, answer: CollectionAnswer, names
       keepFolder(Object.assign(folder, { id: toNumber(folder.id), fichas: toList(folder.fichas) }), index);
     kept[tab] = { ...kept[tab], [mark]: entries };
     const titles = [...entries.filter((entry) => !entry.isFolder), ...folders.flatMap(({ fichas }) => fichas)] as Ficha[];
-    cache(titles, CACHED_AT_ONCE, () => Object.values(myFichasCurrent).some((each) => each[tab]?.[mark] === entries));
+    const isWanted = () => Object.values(myFichasCurrent).some((each) => each[tab]?.[mark] === entries);
+    // What the user has changed while the answer was on its way holds against it only for now.
+    const isDue = (title: Ficha, place: number) => place < CACHED_AT_ONCE || hasOwnChange(title);
+    cache(titles.filter(isDue));
+    cacheLater(
+      titles.filter((title, place) => !isDue(title, place)),
+      isWanted,
+    );
   }
   const shortcutsFilters = toList(answer.shortcutsFilters);
   myFichasCurrentData[index] = { currentFilters: asked, shortcutsFilters, userSettings: rightSettings(answer.userSettings) };
@@ -62,11 +70,19 @@ export function lendSection(from: PageIndex, to: PageIndex, tab: CollectionTab, 
   return data;
 }
 
-function cache(titles: Ficha[], count: number, isWanted: () => boolean): void {
-  const some = rightTitles(titles.slice(0, count));
+function cache(titles: Ficha[]): void {
+  const some = rightTitles(titles);
   fichasJs.setFichasData(some);
   fichasJs.setEpisodesData(some.flatMap(({ id, episode }) => (episode?.id ? Object.assign(episode, { fichaId: id }) : [])));
-  if (titles.length > count) setTimeout(() => isWanted() && cache(titles.slice(count), CACHED_LATER, isWanted));
+}
+
+function cacheLater(titles: Ficha[], isWanted: () => boolean): void {
+  if (!titles.length) return;
+  setTimeout(() => {
+    if (!isWanted()) return;
+    cache(titles.slice(0, CACHED_LATER));
+    cacheLater(titles.slice(CACHED_LATER), isWanted);
+  });
 }
 
 function forget(index: PageIndex): void {

@@ -34,6 +34,8 @@ export function holdNextEpisode(titleId: number, episodeId: number): void {
   afterAllAnswers(forget);
 }
 
+export const hasOwnChange = ({ id }: { id: number }): boolean => changes.has(`ficha ${id}`);
+
 /** A record of an answer as the user has left it. */
 export function withOwnChanges<Own extends { id: number; user?: object }>(record: Own, kind: Rateable = "ficha"): Own {
   const change = changes.get(`${kind} ${record.id}`);

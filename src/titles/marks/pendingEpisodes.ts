@@ -1,11 +1,13 @@
 import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
-import { html, type Markup } from "../../app/templates/markup";
+import { html } from "../../app/templates/markup";
 import { tell } from "../../ui/overlays/tell";
+import type { TitleRecord } from "../cards/cardModel";
 import { fichasJs } from "../fichasJs";
 import type { Ficha } from "../records";
 import { rightFicha } from "../rightRecords";
 import { showProgress } from "./episodeProgress";
+import { withOwnChanges } from "./ownChanges";
 import { changePendingTitle, pendingCards, pendingRows } from "./ownTitles";
 import { forThisUser } from "./sameUser";
 
@@ -60,8 +62,7 @@ function showNext(title: Ficha): void {
   }
   fichasJs.setFichasData([title]);
   const entries = `.ficha--${id}.ficha--isPendingEpisode`;
-  replaceAll(`${entries}:not(.fichasListBig)`, () => fichasJs.fichasToHtml([title], pendingCards));
-  replaceAll(`${entries}.fichasListBig`, () => fichasJs.fichasToHtml([title], pendingRows));
+  for (const entry of document.querySelectorAll(entries)) drawAnew(entry, title);
   fichasJs.fichasIsVisible();
   for (const { index } of mirvela.history) {
     if (document.querySelector(`${mirvela.pageSelect(index)} ${entries}`)) mirvela.fichasLoadedInAnotherIndex(index);
@@ -73,11 +74,11 @@ function showNext(title: Ficha): void {
   });
 }
 
-function replaceAll(selector: string, draw: () => Markup): void {
-  const entries = document.querySelectorAll(selector);
-  if (!entries.length) return;
-  const markup = draw();
-  for (const entry of entries) entry.outerHTML = markup;
+/** A title that has got another mark since its list came stays dimmed, and goes on showing that mark. */
+function drawAnew(entry: Element, title: Ficha): void {
+  const listMark = entry.querySelector(".marked")?.getAttribute("current") as TitleRecord["listMark"];
+  const look = entry.matches(".fichasListBig") ? pendingRows : pendingCards;
+  entry.outerHTML = fichasJs.fichasToHtml([{ ...withOwnChanges(title), listMark }], look);
 }
 
 function showUpToDate(titleId: number, tellUser: boolean): void {
