@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { openExplore, run } from "./phone.ts";
+import { openExplore, openSignedIn, run, shown } from "./phone.ts";
 
 test("the last text area of a page grows with its text and stays above the keyboard", async () => {
   const page = await openExplore({ platform: "android" });
@@ -30,6 +30,21 @@ test("the last text area of a page grows with its text and stays above the keybo
   const box = (await outline.boundingBox())!;
   expect(box.y).toBeGreaterThan(24);
   expect(box.y + box.height).toBeLessThan(844 - 300);
+});
+
+test("the last reply of an episode's thread is written with its buttons above the keyboard's toolbar", async () => {
+  const page = await openSignedIn({ platform: "android" });
+  await run(page, action("mirvela.loadPage", "episode", "episode", { id: 10101 }));
+  await shown(page, "episode")
+    .getByRole("tab", { name: /^Comentarios \(/ })
+    .tap();
+  const form = shown(page, "episode").locator(".replyForm:visible").last();
+  await form.getByRole("textbox").tap();
+  await page.evaluate(() => window.simulatedPhone.showKeyboard(300));
+  await page.keyboard.type("uno\ndos");
+  const toolbarTop = 844 - 24 - 300 - 40;
+  const send = form.getByRole("button", { name: "Enviar" });
+  await expect.poll(() => send.evaluate((button) => button.getBoundingClientRect().bottom)).toBeLessThan(toolbarTop);
 });
 
 test.each([
