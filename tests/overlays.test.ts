@@ -188,6 +188,15 @@ describe("an action sheet", () => {
     if (left) expect((await body.boundingBox())!.y).toBeCloseTo(y);
   });
 
+  test.each([true, false])("keeps clear of a notch and a system bar at the sides (docked: %s)", async (standar) => {
+    await show();
+    const insets = await page.addStyleTag({ content: "body { --sa-left: 47px; --sa-right: 48px }" });
+    await run(page, sheet({ standar }));
+    const { x, width } = (await page.locator(".actionSheetHeader").last().boundingBox())!;
+    await insets.evaluate((style: Element) => style.remove());
+    expect([x, x + width]).toEqual([47, 390 - 48]);
+  });
+
   test("above the docked sheet of a page goes alone", async () => {
     await show();
     await run(page, sheet({ standar: true, title: "Listas" }), sheet({}));
