@@ -268,4 +268,18 @@ test("ads open once in the tab that is shown, and never beside a title that forb
   await openTitle(page, FILM);
   await tab(page, "Información").tap();
   expect(await ads("info")).toBe(0);
+
+  await openTitle(page, SERIES);
+  for (const [name, id] of [
+    ["season", 101],
+    ["episode", 10101],
+  ] as const) {
+    await run(page, action("mirvela.loadPage", name, name, { id }));
+    await shown(page, name)
+      .getByRole("tab", { name: /\(\d+\)/ })
+      .first()
+      .tap();
+    await shown(page, name).locator(".tab--comments .comment").first().waitFor();
+    expect(await shown(page, name).locator(".simulatedAd").count(), name).toBe(0);
+  }
 });

@@ -12,7 +12,7 @@ import { episodeLabel } from "../../titles/marks/episodeRules";
 import { withOwnChanges } from "../../titles/marks/ownChanges";
 import { broadcastsItem } from "../broadcasts/broadcastsItem";
 import { wholeCrewItems } from "../crew/crewItems";
-import { adSlot, allowAds, fichasDisableAds, openAdSlot } from "../info/adSlots";
+import { adSlot, allowAds, openAdSlot } from "../info/adSlots";
 import { featuredItem, loadThreadTab } from "../info/comments";
 import { airDatesItem, chatItem, followChat, linksItem, synopsisItem } from "../info/items";
 import { offersItem } from "../offers/offersItem";
@@ -21,7 +21,6 @@ import type { EpisodeDetail } from "./records";
 
 const rightEpisode = recordOf<EpisodeDetail>({
   episodeText: toText,
-  disableAds: toFlag,
   user: recordOf({ viewed: toFlag, rating: toNumber, pendingEpisode: toNumber }),
 });
 
@@ -65,9 +64,7 @@ function showEpisode(index: PageIndex, detail: EpisodeDetail): void {
     linksItem("Enlaces externos", detail.externalLinks),
     wholeCrewItems(detail.crew, "episode"),
   ]);
-  const disableAds = fichasDisableAds[fichaId] || detail.disableAds;
-  mirvela.changePageData(index, ["disableAds"], disableAds);
-  if (!disableAds) allowAds(index);
+  if (pageData("episode", index)?.disableAds === false) allowAds(index);
   if (index === mirvela.currentPageData.index) loadEpisodeInfoBanner();
 }
 

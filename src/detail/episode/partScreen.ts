@@ -1,7 +1,7 @@
 /** What the screens of a season and of an episode have in common: their tabs, and most of what an answer does. */
 import { type Action, action, steps } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
-import { recordOf, toNumber, toText } from "../../app/api/door";
+import { recordOf, toFlag, toNumber, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
 import { escape, html, type Markup, raw } from "../../app/templates/markup";
@@ -11,6 +11,7 @@ import { showScore } from "../../titles/rating/ratingCopies";
 import { actions } from "../../ui/actions";
 import { resetLazyTabs, showTabCount } from "../../ui/tabs/lazyTabs";
 import { loadDvdTab } from "../dvd/dvdTab";
+import { fichasDisableAds } from "../info/adSlots";
 import { fitToWidth } from "../info/fitToWidth";
 import { infoItem, together } from "../info/infoItem";
 import { allSites, DISC_SHOP } from "../offers/offerRules";
@@ -35,6 +36,7 @@ export const rightPart = recordOf<PartDetail>({
   name: toText,
   sinopsis: toText,
   urlShort: toText,
+  disableAds: toFlag,
 });
 
 /** Starts a load of the current page. `comments` is the tab with its thread. */
@@ -72,7 +74,8 @@ export function showPart(
   const data = pageData(kind, index);
   const place = document.querySelector(`${mirvela.pageSelect(index)} .tab--info`);
   if (!data || !place) return;
-  Object.assign(data, { fichaId, fichaTitle, name, season, label, url: part.urlShort });
+  const disableAds = Boolean(fichasDisableAds[fichaId] || part.disableAds);
+  Object.assign(data, { fichaId, fichaTitle, name, season, label, url: part.urlShort, disableAds });
   completeHeader(kind, index);
   const column = together(infoItem({ name: "title", heading: "Título", content: escape(name), selectable: true }), ...items);
   place.innerHTML = html`<div class="fichaInfo">${raw(column)}</div>`;

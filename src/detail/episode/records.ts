@@ -14,6 +14,7 @@ export interface PartDetail {
   season: number;
   sinopsis: string;
   urlShort: string;
+  disableAds: boolean;
   rating: number;
   votes: number;
   availableIn: AvailabilityGroup[];
@@ -33,7 +34,6 @@ export interface SeasonDetail extends PartDetail {
 export interface EpisodeDetail extends PartDetail {
   episodeText: string;
   externalLinks: Link[];
-  disableAds: boolean;
   user: { viewed: boolean; marked?: string; rating?: number; pendingEpisode?: number };
   tvBroadcasts: TvBroadcastDay[];
   airDates: AirDate[];

@@ -14,7 +14,7 @@ export function openAdSlot(name: string, placement: string, format: AdSlot["form
   if (mirvela.webViewAddBanner({ element, slot, format, fullWidth: false }, disableAds)) element.dataset.open = "1";
 }
 
-/** Whether each title's last answer forbade ads; the screens of its episodes follow it. */
+/** Whether each title's last answer forbade ads; the screens of its seasons and episodes follow it. */
 export const fichasDisableAds: Record<number, boolean> = {};
 
 /** Lets the ad service know which page it is choosing for, now and whenever the user comes back to it. */
