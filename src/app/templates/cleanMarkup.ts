@@ -22,5 +22,7 @@ DOMPurify.addHook("uponSanitizeAttribute", (_element, attribute) => {
 
 /** Rich text from the service, reduced to the elements that the app shows. */
 export function cleanMarkup(html: string): Markup {
-  return DOMPurify.sanitize(html, allowed) as Markup;
+  const clean = DOMPurify.sanitize(html, allowed);
+  // Misnested lists read differently the second time, and leave an end tag over that would close the app's block around the text.
+  return (clean.includes("</div>") ? DOMPurify.sanitize(clean, allowed) : clean) as Markup;
 }
