@@ -57,6 +57,18 @@ test("the own wall takes posts, keeps a half-written one over a reload, and goes
   await post.waitFor({ state: "detached" });
 });
 
+test("the first comment on an item of home is still there, half written, after a reload", async () => {
+  const page = await openSignedIn();
+  const home = shown(page, "home");
+  await button(home, "Comentar").tap();
+  await home.getByLabel("Escribe un comentario").first().fill("A medias");
+  const drawn = await home.locator(".activity").first().elementHandle();
+  await run(page, "mirvela.reloadPage()");
+  await drawn!.waitForElementState("hidden");
+  await button(home, "Enviar").tap();
+  await home.locator(".reply").getByText("A medias").waitFor();
+});
+
 test("an item's own page shows all replies of a comment too", async () => {
   const page = await openSignedIn();
   await run(page, 'mirvela.loadPage("only_activity", "item", { id: 10113, commentId: 6 })');

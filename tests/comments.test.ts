@@ -103,12 +103,15 @@ test("a text from the service brings no actions of its own, and its links to the
     comment.htmlText = `<p class="dialog" data-onclick="mirvela.logout()">Mira <script>throw 1</script>
       <span class="spoilerText" spoiler='1"), mirvela.logout(); ("'><span>secreto</span></span>
       <a href="javascript:alert(1)">esto</a> <a target="_blank" href="/user11">a Nerea</a></p>`;
+    comment.replies[0].hidden = 1;
+    comment.replies[0].htmlText = `${"<li><div><table><li></table></div></li>".repeat(3)}<p>el final</p>`;
   });
   await run(page, "actions.loadComment(1)");
   const text = main(page).locator(".commentText");
   await text.locator(".spoilerText").tap();
   await text.getByText("secreto").waitFor();
   expect(await text.innerHTML()).not.toMatch(/<script|javascript:|target=|class="dialog"|data-onclick="mirvela/);
+  expect(await main(page).locator(".replyText.hidden").getByText("el final").count()).toBe(1);
   await text.getByText("a Nerea").tap();
   await shown(page, "user").waitFor();
 });
@@ -142,4 +145,13 @@ test("without an account a comment is shared as a picture, whatever goes wrong, 
   expect(info.width).toBe((380 + 2 * 16) * 3);
   for (const [i, channel] of [0x17, 0x21, 0x2b].entries()) expect(Math.abs(data[i]! - channel)).toBeLessThan(3);
   expect(await main(page).locator(".linearLoading.active").count()).toBe(0);
+});
+
+test("a browser without a share sheet saves the picture and copies the text", async () => {
+  const page = await openExplore();
+  await run(page, "actions.loadComment(1)");
+  const saved = page.waitForEvent("download", { timeout: 60_000 });
+  await button(main(page), "Compartir").tap();
+  expect(await sharp(await (await saved).path()).metadata()).toMatchObject({ format: "jpeg", width: (380 + 2 * 16) * 3 });
+  await page.getByText("Se ha copiado al portapapeles.").waitFor();
 });

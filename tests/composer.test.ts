@@ -67,6 +67,7 @@ test.for(["android", "ios"] as const)(
     await main(page).locator(".reply").last().getByText(`En respuesta a O'Hara "<b>"`).waitFor();
     expect(await lastAsked("reply_comment")).toMatchObject({ commentId: "1", replyTo: "3" });
     expect(await form.locator(".replyToForm").isVisible()).toBe(false);
+    expect(await form.locator("textarea:focus").inputValue()).toBe("");
   },
 );
 

@@ -263,11 +263,20 @@ test("ads open once in the tab that is shown, and never beside a title that forb
   expect(await ads("info")).toBe(0);
   for (const name of ["Información", "Capítulos", "Información"]) await tab(page, name).tap();
   expect([await ads("episodes"), await ads("info")]).toEqual([1, 2]);
+  const adsAboveReviews = async () => {
+    await screen(page)
+      .getByRole("tab", { name: /^Críticas/ })
+      .tap();
+    await screen(page).locator(".commentsOrder--3").tap();
+    await screen(page).locator(".commentComments:not(.disabled) > .comment").first().waitFor();
+    return ads("comments");
+  };
+  expect([await adsAboveReviews(), await adsAboveReviews()]).toEqual([1, 1]);
 
   await changeAnswer(page, ({ info }) => Object.assign(info, { disableAds: true }));
   await openTitle(page, FILM);
   await tab(page, "Información").tap();
-  expect(await ads("info")).toBe(0);
+  expect([await ads("info"), await adsAboveReviews()]).toEqual([0, 0]);
 
   await openTitle(page, SERIES);
   for (const [name, id] of [

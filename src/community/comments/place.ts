@@ -1,17 +1,34 @@
 import type { Markup } from "../../app/templates/markup";
 import { cardsShown } from "./cards";
 
-/** Puts new cards in the place of the shown ones. What was half written under a comment that comes again is still there. */
+/** Puts new cards in the place of the shown ones. */
 export function replaceCards(holder: HTMLElement, markup: Markup): void {
-  const drafts = [...holder.querySelectorAll("textarea")].filter((field) => field.value);
+  redrawKeepingDrafts(holder, markup);
+  cardsShown();
+}
+
+/** A picture that is on its way will enter the text. */
+const isDraft = (field: HTMLTextAreaElement): boolean =>
+  Boolean(field.value || field.closest(".composer")?.querySelector(".uploadImage:not(.finalized)"));
+
+/** What was half written under a comment that comes again is still there. */
+export function redrawKeepingDrafts(holder: HTMLElement, markup: Markup): void {
+  const drafts = [...holder.querySelectorAll("textarea")].filter(isDraft);
   // A field that leaves the document is not told that it has lost the focus.
   holder.querySelector<HTMLElement>("textarea:focus")?.blur();
   holder.innerHTML = markup;
   for (const draft of drafts) {
     const field = holder.querySelector(`textarea[data-key="${draft.dataset.key}"]`);
-    field?.closest(".replyForm")?.replaceWith(draft.closest(".replyForm")!);
+    if (field) field.closest(".replyForm")?.replaceWith(draft.closest(".replyForm")!);
+    else restoreFirstComment(holder, draft);
   }
-  cardsShown();
+}
+
+/** An activity item that nobody has commented on comes without a form. */
+function restoreFirstComment(holder: HTMLElement, draft: HTMLTextAreaElement): void {
+  const thread = draft.closest(".repliesAsComment");
+  const item = draft.closest<HTMLElement>(".activity");
+  if (thread && item) holder.querySelector(`.activity[data-id="${item.dataset.id}"] .activityComment`)?.append(thread);
 }
 
 /** Adds the cards of a further page. */

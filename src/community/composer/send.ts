@@ -53,6 +53,7 @@ function sendComment(
       done({ result }) {
         addReply(key, replyCard(rightComment(required(required(result).newComment)), rightComment(result.comment)));
         sent();
+        keepWriting(field());
       },
     });
     return;
@@ -95,6 +96,11 @@ function clear(field: HTMLTextAreaElement | undefined, sent: string): void {
   answerTo(field);
   actions.formInputSize(field);
   actions.inputBlur(field);
+}
+
+/** "Enviar" took the focus; a conversation goes on in the same field, unless the user has turned to something else. */
+function keepWriting(field: HTMLTextAreaElement | undefined): void {
+  if (field?.closest(".mainPage") && !document.activeElement?.matches("input, textarea")) field.focus({ preventScroll: true });
 }
 
 const members = { sendComment };

@@ -10,6 +10,7 @@ import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
 import { keepCollection } from "../../collections/myTitles/collection";
 import { activityCards, cardsShown } from "../../community/activity/activityCards";
+import { redrawKeepingDrafts } from "../../community/comments/place";
 import { showOverCover } from "../../shell/scrolling/overCover";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
@@ -98,7 +99,7 @@ function show(index: PageIndex, answer: HomeAnswer): void {
     });
   }
   data.order = homeOrderSummary();
-  content.innerHTML = mirvela.template("home", values, false);
+  redrawKeepingDrafts(content, mirvela.template("home", values, false));
   carousels.get(index)?.play(false);
   carousels.set(index, new Carousel(content.querySelector(".homeHeader")!));
   if (mirvela.currentPageData.index === index) wake();
