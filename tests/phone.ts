@@ -9,13 +9,15 @@ import {
 import { afterAll, afterEach, beforeEach, expect } from "vitest";
 import { findChromium } from "../build/chromium.mjs";
 import { address } from "./serve.ts";
-import { refuse } from "./service.ts";
+import { refuse, unknownCalls } from "./service.ts";
 
 export interface PhoneOptions extends BrowserContextOptions {
   /** A simulated phone; without it the app runs as in a browser. */
   platform?: "android" | "ios";
   width?: number;
   height?: number;
+  /** Runs before the app starts. */
+  prepare?(page: Page): Promise<unknown>;
 }
 
 const unusedFeatures = [
@@ -46,11 +48,11 @@ beforeEach(() => {
 afterEach(async () => {
   // One that went on running would talk to the next test's service.
   await Promise.all(ownPhones.map((phone) => phone.close()));
-  expect(errors.splice(0)).toEqual([]);
+  expect({ errors: errors.splice(0), unknownCalls: await unknownCalls() }).toEqual({ errors: [], unknownCalls: [] });
 });
 
 /** Opens the app as on a new phone, with nothing stored. */
-export async function openApp({ platform, width = 390, height = 844, ...context }: PhoneOptions = {}): Promise<Page> {
+export async function openApp({ platform, width = 390, height = 844, prepare, ...context }: PhoneOptions = {}): Promise<Page> {
   browser ??= chromium.launch({
     executablePath: findChromium(),
     args: ["--disable-gpu", "--disable-background-networking", "--no-first-run", `--disable-features=${unusedFeatures}`],
@@ -66,6 +68,7 @@ export async function openApp({ platform, width = 390, height = 844, ...context 
   ownPhones.push(phone);
   const page = await phone.newPage();
   page.on("pageerror", (error) => errors.push(error));
+  await prepare?.(page);
   await page.goto((await address()) + (platform ? `?platform=${platform}` : ""));
   return page;
 }

@@ -34,5 +34,11 @@ export const refuse = (name: string, code: number, more: Pick<Fault, "result" | 
 /** The requests that reached the service since the last reset, oldest first. */
 export const requests = (name = ""): Promise<LoggedRequest[]> => ask(`requests?name=${name}`);
 
+/** The endpoints that were called although the service has none such, since this was last asked. */
+export const unknownCalls = (): Promise<string[]> => ask("unknown");
+
+/** Adds an ending to texts in all answers and frames, by a pattern for the names of their fields; `{}` ends that. */
+export const addToTexts = (endings: Record<string, string>): Promise<void> => ask("endings", { endings });
+
 /** Sends a frame to every app that is connected to a socket. */
 export const sendFrame = (socket: SocketName, frame: Frame): Promise<void> => ask("frame", { socket, frame });

@@ -3,6 +3,7 @@ import type { IncomingMessage, ServerResponse } from "node:http";
 import sharp from "sharp";
 import { searchText } from "../../src/app/values/text.ts";
 import type { GifAnswer } from "../../src/community/gifs/gifRules.ts";
+import { toJson } from "../server/faults.ts";
 import type { Service } from "../server/state.ts";
 
 export const GIF_SERVICE = "/gifs/";
@@ -99,7 +100,7 @@ export async function answerGifs(message: IncomingMessage, response: ServerRespo
     response.writeHead(200, { "content-type": "image/gif", "cache-control": "public, max-age=86400" }).end(body);
   } else if (area === "v1") {
     const answer = list(name, url.searchParams, `http://${message.headers.host}${GIF_SERVICE}`, service);
-    response.writeHead(200, { "content-type": "application/json" }).end(JSON.stringify(answer));
+    response.writeHead(200, { "content-type": "application/json" }).end(toJson(answer));
   } else response.writeHead(404).end();
 }
 

@@ -1,6 +1,6 @@
 import type { ApiAnswer } from "../../src/app/types.ts";
 import { Call, codes, findEndpoint, Refusal, refuse } from "./endpoint.ts";
-import { type Fault, logRequest } from "./faults.ts";
+import { type Fault, logRequest, noteUnknownCall } from "./faults.ts";
 import type { ApiRequest } from "./request.ts";
 import type { State } from "./state.ts";
 import { fromRecord } from "./wire.ts";
@@ -13,7 +13,7 @@ export function answer(request: ApiRequest, state: State, fault?: Fault): ApiAns
     if (fault?.code) throw new Refusal(fault.code, { result: fault.result, requests: fault.requests });
     const endpoint = findEndpoint(type, name, version);
     if (!endpoint) {
-      console.warn(`The stand-in service has no ${type}/${name}/${version}`);
+      noteUnknownCall(`${type}/${name}/${version}`);
       throw refuse(codes.notFound);
     }
     const user = state.users.withSession(session);

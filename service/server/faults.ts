@@ -37,6 +37,9 @@ const LOG_LENGTH = 1000;
 
 let faults: Fault[] = [];
 let log: LoggedRequest[] = [];
+let endings: [fields: RegExp, ending: string][] = [];
+/** A reset keeps these: they are there until a test has heard of them. */
+const unknownCalls = new Set<string>();
 
 export const addFault = (fault: Fault): void => {
   faults.push(fault);
@@ -53,7 +56,32 @@ export const loggedRequests = (name?: string | null): LoggedRequest[] =>
 export function resetFaults(): void {
   faults = [];
   log = [];
+  endings = [];
 }
+
+export function noteUnknownCall(address: string): void {
+  console.warn(`The stand-in service has no ${address}`);
+  unknownCalls.add(address);
+}
+
+export function takeUnknownCalls(): string[] {
+  const taken = [...unknownCalls];
+  unknownCalls.clear();
+  return taken;
+}
+
+/** From now on, texts go out with an ending: the first whose pattern matches the name of their field. */
+export function setEndings(byPattern: Record<string, string>): void {
+  endings = Object.entries(byPattern).map(([pattern, ending]) => [new RegExp(pattern, "i"), ending]);
+}
+
+function addEnding(field: string, value: unknown): unknown {
+  if (!value || typeof value !== "string") return value;
+  return value + (endings.find(([fields]) => fields.test(field))?.[1] ?? "");
+}
+
+/** An answer or a frame as it goes out. */
+export const toJson = (body: object): string => JSON.stringify(body, endings.length ? addEnding : undefined);
 
 /** Everything that befalls this request, the newest fault winning; faults that have run out are dropped. */
 export function takeFault(name: string): Fault | undefined {

@@ -6,7 +6,7 @@ import { answerFeed } from "../discovery/releases/feeds.ts";
 import { findImage, IMAGE_HOST, sendImage } from "../pictures/images.ts";
 import { measureUploads, sendUpload, uploadsOf } from "../pictures/uploads.ts";
 import { accepted, answer, batchParts } from "./api.ts";
-import { failTransport, takeFault } from "./faults.ts";
+import { failTransport, takeFault, toJson } from "./faults.ts";
 import { readRequest } from "./request.ts";
 import type { Service } from "./state.ts";
 import { answerTest } from "./testAddresses.ts";
@@ -63,7 +63,7 @@ async function answerApi(message: IncomingMessage, response: ServerResponse, url
     parts && !fault?.code
       ? accepted({ result: parts.map(({ source, request }, i) => ({ source, page: answer(request, state, partFaults[i]) })) })
       : answer(request, state, fault);
-  const json = JSON.stringify(body).replaceAll(IMAGE_HOST, `http://${message.headers.host}/`);
+  const json = toJson(body).replaceAll(IMAGE_HOST, `http://${message.headers.host}/`);
   response.writeHead(body.error?.code ? 400 : 200, { "content-type": "application/json", "cache-control": "no-store" });
   response.end(json);
 }

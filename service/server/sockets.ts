@@ -2,6 +2,7 @@ import type { AddressInfo } from "node:net";
 import { type WebSocket, WebSocketServer } from "ws";
 import { IMAGE_HOST } from "../pictures/images.ts";
 import type { User } from "../users/users.ts";
+import { toJson } from "./faults.ts";
 import type { Service, State } from "./state.ts";
 
 export type SocketName = "chat" | "notifications";
@@ -94,7 +95,7 @@ function listen(name: SocketName, port: number, app: AddressInfo, service: Servi
         return service.state.users.withSession(query.get("sessionId") ?? "");
       },
       query,
-      send: (frame) => socket.send(JSON.stringify(frame).replaceAll(IMAGE_HOST, imageHost)),
+      send: (frame) => socket.send(toJson(frame).replaceAll(IMAGE_HOST, imageHost)),
     };
     open[name].add(connection);
     socket.on("close", () => {

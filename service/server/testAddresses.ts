@@ -5,13 +5,15 @@
  *                        {"advance": 3600}           lets time pass; everything else stays
  *   POST /test/fault     {"name": "explore", ...}    slows an endpoint down or makes it fail: see `Fault`
  *   GET  /test/requests  ?name=explore               the requests that came in since the last reset, oldest first
+ *   GET  /test/unknown                               the endpoints called in vain since this was last asked
+ *   POST /test/endings   {"endings": {"name$": "<b>"}}   adds to the texts of those fields, in all answers and frames
  *   POST /test/frame     {"socket": "chat", "frame": {...}}   sends a frame to every open connection of a socket
  *   POST /test/reset                                 everything as at the start: users, clock, faults, requests
  *
  * `tests/service.ts` has a function for each.
  */
 import type { IncomingMessage, ServerResponse } from "node:http";
-import { addFault, type Fault, loggedRequests, resetFaults } from "./faults.ts";
+import { addFault, type Fault, loggedRequests, resetFaults, setEndings, takeUnknownCalls } from "./faults.ts";
 import { type Frame, type SocketName, send } from "./sockets.ts";
 import { type Service, State } from "./state.ts";
 
@@ -20,6 +22,7 @@ interface TestBody extends Fault {
   advance?: number;
   socket: SocketName;
   frame: Frame;
+  endings: Record<string, string>;
 }
 
 type TestAddress = (body: TestBody, service: Service, url: URL) => unknown;
@@ -32,6 +35,8 @@ const addresses: Record<string, TestAddress> = {
   },
   fault: (body) => addFault(body),
   requests: (_body, _service, url) => loggedRequests(url.searchParams.get("name")),
+  unknown: takeUnknownCalls,
+  endings: ({ endings }) => setEndings(endings),
   frame: ({ socket, frame }) => send(socket, frame),
   reset(_body, service) {
     resetFaults();

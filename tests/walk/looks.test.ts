@@ -1,0 +1,54 @@
+import axe from "axe-core";
+import type { Page } from "playwright-core";
+import { beforeAll, describe, expect, test } from "vitest";
+import { pageNames, visitors, walkAs } from "./walker.ts";
+
+/** The colours that are given for single words in the light theme, too pale as they are. */
+const givenColours = ["#f77f00", "#127cbf", "#009700"];
+
+/** The serious and critical findings on the whole screen. */
+async function barriers(page: Page): Promise<string[]> {
+  const { violations } = await page.evaluate(() => {
+    const { axe: inPage } = window as unknown as { axe: typeof axe };
+    return inPage.run({ resultTypes: ["violations"], preload: false });
+  });
+  return violations.flatMap(({ id, nodes }) =>
+    nodes
+      .filter(({ impact }) => impact === "serious" || impact === "critical")
+      .filter(({ any }) => !(id === "color-contrast" && givenColours.includes(any[0]?.data.fgColor)))
+      .map(({ html, any }) => `${id}: ${html.slice(0, 160)} ${id === "color-contrast" ? any[0]?.message : ""}`),
+  );
+}
+
+/** In the page: what reaches over a side of the window, unless a box inside the page scrolls or cuts it there on purpose. */
+function tooWide(): string[] {
+  const overflowing = (parent: Element): Element[] =>
+    [...parent.children].flatMap((element) => {
+      const { left, right, width } = element.getBoundingClientRect();
+      if (width && element.checkVisibility({ visibilityProperty: true }) && (left < -1 || right > 361)) return [element];
+      const isFrame = element.matches(".mainPage > *, .header, .scrollY");
+      return isFrame || getComputedStyle(element).overflowX === "visible" ? overflowing(element) : [];
+    });
+  const page = document.querySelector(".mainPage")!;
+  const sideways = [document.documentElement, ...page.querySelectorAll(":scope > .content")].filter((box) => box.scrollWidth > 360);
+  return [...sideways, ...overflowing(page)].map((element) => `${element.localName}.${element.className}`);
+}
+
+describe.for(visitors)("a %s", (visitor) => {
+  const walker = walkAs(visitor);
+  const missing: string[] = [];
+
+  beforeAll(async () => {
+    await walker.page.evaluate(axe.source);
+    walker.page.on("response", (response) => response.status() >= 400 && missing.push(response.url()));
+  });
+
+  test.for(pageNames)("finds %s filled, as narrow as his phone and without barriers", async (name) => {
+    if (!(await walker.open(name))) return;
+    await walker.expectContent();
+    await walker.page.evaluate(() => window.probe.nextFrame());
+    expect.soft(await walker.page.evaluate(tooWide)).toEqual([]);
+    expect.soft(await barriers(walker.page)).toEqual([]);
+    expect.soft(missing.splice(0)).toEqual([]);
+  });
+});
