@@ -1,5 +1,5 @@
 import type { CDPSession } from "playwright-core";
-import { beforeAll, describe, test } from "vitest";
+import { beforeAll, describe, expect, test } from "vitest";
 import type { PageName } from "../../src/app/pages/screens.ts";
 import { pageNames, visitors, walkAs } from "./walker.ts";
 
@@ -30,8 +30,6 @@ describe.for(visitors)("left by a %s,", (visitor) => {
   async function visit(name: PageName): Promise<boolean> {
     if (!(await walker.open(name))) return false;
     await walker.expectContent();
-    await walker.leave();
-    await walker.settle(20_000);
     await walker.startOver();
     return true;
   }
@@ -40,11 +38,19 @@ describe.for(visitors)("left by a %s,", (visitor) => {
     const runningBefore = await running();
     // The first visit brings the page's script, with its styles and the listeners that serve the whole app.
     if (!(await visit(name))) return;
-    const before = await count();
-    await visit(name);
-    await walker.expectNone(async () => {
-      const grown = Object.entries(await count()).filter(([kind, now]) => now > before[kind]!);
-      return [...grown.map(([kind, now]) => `${now - before[kind]!} ${kind}`), ...added(runningBefore, await running())];
-    });
+    await walker.expectNone(async () => added(runningBefore, await running()));
+
+    // The browser holds on to a few things of the page that it saw last; a leak grows with every visit.
+    let grown: string[] = [];
+    for (let visits = 0; visits < 3; visits++) {
+      const before = await count();
+      await visit(name);
+      grown = Object.entries(await count()).flatMap(([kind, now]) =>
+        now > before[kind]! ? `${now - before[kind]!} ${kind}` : [],
+      );
+      if (!grown.length) break;
+    }
+    expect(grown).toEqual([]);
+    expect(added(runningBefore, await running())).toEqual([]);
   });
 });

@@ -1,22 +1,22 @@
 import axe from "axe-core";
-import type { Page } from "playwright-core";
 import { beforeAll, describe, expect, test } from "vitest";
 import { pageNames, visitors, walkAs } from "./walker.ts";
 
 /** The colours that are given for single words in the light theme, too pale as they are. */
 const givenColours = ["#f77f00", "#127cbf", "#009700"];
 
-/** The serious and critical findings on the whole screen. */
-async function barriers(page: Page): Promise<string[]> {
-  const { violations } = await page.evaluate(() => {
-    const { axe: inPage } = window as unknown as { axe: typeof axe };
-    return inPage.run({ resultTypes: ["violations"], preload: false });
-  });
+/** In the page: the serious and critical findings on the whole screen. */
+async function barriers(givenColours: string[]): Promise<string[]> {
+  const inPage = (window as unknown as { axe: typeof axe }).axe;
+  const { violations } = await inPage.run({ resultTypes: ["violations"], preload: false, elementRef: true, selectors: false });
+  // Broadcasts that are over are dimmed to 30 % on purpose.
+  const isMeantPale = ({ any, element }: axe.NodeResult) =>
+    givenColours.includes(any[0]?.data.fgColor) ||
+    element!.closest(":is(.tvFichas, .tvBroadcastsItem, .tvBroadcastsSeparator).finalized");
   return violations.flatMap(({ id, nodes }) =>
     nodes
-      .filter(({ impact }) => impact === "serious" || impact === "critical")
-      .filter(({ any }) => !(id === "color-contrast" && givenColours.includes(any[0]?.data.fgColor)))
-      .map(({ html, any }) => `${id}: ${html.slice(0, 160)} ${id === "color-contrast" ? any[0]?.message : ""}`),
+      .filter((node) => ["serious", "critical"].includes(node.impact!) && !(id === "color-contrast" && isMeantPale(node)))
+      .map(({ html, any }) => `${id}: ${html.slice(0, 160)} ${any[0]?.message ?? ""}`),
   );
 }
 
@@ -30,7 +30,9 @@ function tooWide(): string[] {
       return isFrame || getComputedStyle(element).overflowX === "visible" ? overflowing(element) : [];
     });
   const page = document.querySelector(".mainPage")!;
-  const sideways = [document.documentElement, ...page.querySelectorAll(":scope > .content")].filter((box) => box.scrollWidth > 360);
+  const sideways = [document.documentElement, ...page.querySelectorAll(":scope > .content")].filter(
+    (box) => box.scrollWidth > 360,
+  );
   return [...sideways, ...overflowing(page)].map((element) => `${element.localName}.${element.className}`);
 }
 
@@ -48,7 +50,7 @@ describe.for(visitors)("a %s", (visitor) => {
     await walker.expectContent();
     await walker.page.evaluate(() => window.probe.nextFrame());
     expect.soft(await walker.page.evaluate(tooWide)).toEqual([]);
-    expect.soft(await barriers(walker.page)).toEqual([]);
+    expect.soft(await walker.page.evaluate(barriers, givenColours)).toEqual([]);
     expect.soft(missing.splice(0)).toEqual([]);
   });
 });

@@ -11,7 +11,8 @@ const endings = { "(name|title|label)$": inNames, "(text|description|sinopsis|me
 /** In the page: where an ending has become an element, or was escaped once too often. */
 function misread(): string[] {
   const place = (element: Element) => `${element.closest("[class]")?.className}: ${element.outerHTML.slice(0, 200)}`;
-  const elements = document.querySelectorAll('img[src="name"], [onerror]');
+  // The service writes the titles of notifications, and of their settings, as markup.
+  const elements = document.querySelectorAll('[onerror], img[src="name"]:not(.notificationTop *, .fichaNotsCards h3 *)');
   const twice = [...document.body.querySelectorAll("*")].filter((element) => {
     const texts = [...element.childNodes].filter((node) => node instanceof Text).map((node) => node.data);
     const labels = ["aria-label", "alt", "title", "placeholder", "value"].map((name) => element.getAttribute(name));

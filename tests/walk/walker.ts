@@ -14,10 +14,14 @@ export type Visitor = (typeof visitors)[number];
 const TODAY = new Date(2025, 9, 15, 19);
 /** Longer than a page's slide and than the pause of a search field, in milliseconds. */
 const MOMENT = 700;
+/** Longer than a message stays. */
+const LONG_WHILE = 12_000;
 
 /** Takes one app from page to page. It moves the app's clock on instead of waiting for it. */
 export class Walker {
   page!: Page;
+  private lastCalled?: PageName;
+  private stillPages = 0;
 
   constructor(readonly visitor: Visitor) {}
 
@@ -40,18 +44,24 @@ export class Walker {
     await this.call(this.visitor === "member" ? "settings_ads" : "register", key);
   }
 
-  /** Leaves nothing but a still page, whatever the last case has left open. */
+  /** Leaves nothing but a still page, and lets all run out that ends by itself. */
   async startOver(): Promise<void> {
-    const isThere = await this.page.evaluate(() => document.querySelectorAll(".pages > .page, .dialog, .snackbar").length === 1);
-    if (isThere && (await this.front.getAttribute("data-still")) !== null) return;
-    await this.openStillPage(`still${Math.random()}`);
+    if (this.visitor === "guest" && this.lastCalled === "login") {
+      // The login forgets his choice.
+      await run(this.page, "mirvela.continueWithoutAccount()");
+      await this.settle();
+    } else await this.leave();
+    await this.settle(LONG_WHILE);
+    if (await this.page.evaluate(() => document.querySelector(".pages > .mainPage[data-still]:only-child") !== null)) return;
+    await this.openStillPage(`still${++this.stillPages}`);
     await run(this.page, "mirvela.cleanHistory()");
     await this.front.evaluate((element) => element.setAttribute("data-still", ""));
-    await this.settle(20_000);
+    await this.settle(LONG_WHILE);
   }
 
   /** Opens a page as far as it gets without the service. Answers false when the visitor is asked for an account instead. */
   async call(name: PageName, key = "visit"): Promise<boolean> {
+    this.lastCalled = name;
     await run(this.page, `mirvela.loadPage("${name}", "${key}", ${JSON.stringify(pageCalls[name])})`);
     if (this.visitor === "guest" && (await this.page.locator(".dialog", { hasText: "Requiere una cuenta" }).count())) {
       await run(this.page, "actions.closeDialog()");
@@ -108,11 +118,10 @@ export class Walker {
     await this.page.clock.runFor(MOMENT);
   }
 
-  /** Goes back to the still page. */
+  /** Goes back to the still page, where there is a way. */
   async leave(): Promise<void> {
-    for (let steps = 0; steps < 4 && (await this.front.getAttribute("data-still")) === null; steps++) {
-      await run(this.page, "mirvela.goBack()");
-    }
+    const isAway = () => document.querySelector(".pages > [data-still]:not(.mainPage)") !== null;
+    for (let steps = 0; steps < 4 && (await this.page.evaluate(isAway)); steps++) await run(this.page, "mirvela.goBack()");
   }
 
   /** What the page in front shows of waiting or of a failure. */
@@ -121,14 +130,23 @@ export class Walker {
       const isShown = (selector: string) => [...document.querySelectorAll(selector)].filter(isOnScreen);
       const isOnScreen = (element: Element) => {
         const { top, left, right } = element.getBoundingClientRect();
-        return element.checkVisibility({ visibilityProperty: true, opacityProperty: true }) && top < innerHeight && right > 0 && left < innerWidth;
+        return (
+          element.checkVisibility({ visibilityProperty: true, opacityProperty: true }) &&
+          top < innerHeight &&
+          right > 0 &&
+          left < innerWidth
+        );
       };
       const content = document.querySelector<HTMLElement>(".mainPage > .content")!;
       const signs = {
         bar: document.querySelector(".linearLoading.active"),
         spinner: isShown(".mainPage .loadingContent .loader").length,
         offer: isShown(".mainPage button").some((button) => button.textContent?.trim() === "Recargar"),
-        blank: !content.innerText.trim() && !content.querySelector("img, svg"),
+        // A search with nothing typed has its field to show.
+        blank:
+          !content.innerText.trim() &&
+          !content.querySelector("img, svg") &&
+          !content.parentElement!.matches(".pageName--onboarding_search"),
       };
       return Object.entries(signs).flatMap(([sign, isThere]) => (isThere ? [sign] : []));
     });

@@ -38,8 +38,7 @@ const members = {
 
   /** Hands a slot to the host; false when the screen should try again later. */
   webViewAddBanner(slot: AdSlot, skip = false): boolean {
-    mirvela.webViewResizeObserver ??= new ResizeObserver(reportSizes);
-    if (slot.element) mirvela.webViewResizeObserver.observe(slot.element);
+    if (slot.element) watchSize(slot.element);
     if (!mirvela.webViewAd || skip) return skip || !isAndroid;
     mirvela.webViewAd.addAd({ ...slot });
     return true;
@@ -70,6 +69,13 @@ const members = {
     defaultAddress = setTimeout(() => mirvela.changeWebViewUrl("explore"), 2000);
   },
 };
+
+function watchSize(element: Element): void {
+  mirvela.webViewResizeObserver ??= new ResizeObserver(reportSizes);
+  mirvela.webViewResizeObserver.observe(element);
+  const index = element.closest<HTMLElement>(".page")?.dataset.pageIndex;
+  if (index) mirvela.cleanUpWithPage(Number(index), () => mirvela.webViewResizeObserver?.unobserve(element));
+}
 
 function reportSizes(entries: ResizeObserverEntry[]): void {
   for (const { target, contentRect } of entries) mirvela.webViewResizeObserverSize(target, contentRect.height);
