@@ -39,8 +39,9 @@ describe.for(visitors)("where every name holds markup, a %s", (visitor) => {
     expect(await walker.page.evaluate(misread)).toEqual([]);
   });
 
+  if (visitor === "guest") return;
   // The endings now tell all that the first member was sent from what the second one gets.
-  describe.runIf(visitor === "member")("logs out, and the next one", () => {
+  describe("logs out, and the next one", () => {
     beforeAll(async () => {
       await run(walker.page, "mirvela.logout()");
       await walker.settle();

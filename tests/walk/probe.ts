@@ -77,7 +77,8 @@ export function installProbe(): void {
   function followObservers() {
     const all: WeakRef<{ label: string; watched: Set<Node> }>[] = [];
     for (const name of ["ResizeObserver", "IntersectionObserver", "MutationObserver"] as const) {
-      class Followed extends (window[name] as typeof ResizeObserver) {
+      const Observer = window[name] as typeof ResizeObserver;
+      class Followed extends Observer {
         readonly watched = new Set<Element>();
         readonly label: string;
         constructor(...values: [ResizeObserverCallback]) {

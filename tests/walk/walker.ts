@@ -20,7 +20,6 @@ const LONG_WHILE = 12_000;
 /** Takes one app from page to page. It moves the app's clock on instead of waiting for it. */
 export class Walker {
   page!: Page;
-  private lastCalled?: PageName;
   private stillPages = 0;
 
   constructor(readonly visitor: Visitor) {}
@@ -46,8 +45,8 @@ export class Walker {
 
   /** Leaves nothing but a still page, and lets all run out that ends by itself. */
   async startOver(): Promise<void> {
-    if (this.visitor === "guest" && this.lastCalled === "login") {
-      // The login forgets his choice.
+    if (this.visitor === "guest" && !(await this.page.evaluate(isGuest))) {
+      // The login has forgotten his choice.
       await run(this.page, "mirvela.continueWithoutAccount()");
       await this.settle();
     } else await this.leave();
@@ -61,7 +60,6 @@ export class Walker {
 
   /** Opens a page as far as it gets without the service. Answers false when the visitor is asked for an account instead. */
   async call(name: PageName, key = "visit"): Promise<boolean> {
-    this.lastCalled = name;
     await run(this.page, `mirvela.loadPage("${name}", "${key}", ${JSON.stringify(pageCalls[name])})`);
     if (this.visitor === "guest" && (await this.page.locator(".dialog", { hasText: "Requiere una cuenta" }).count())) {
       await run(this.page, "actions.closeDialog()");
@@ -144,7 +142,7 @@ export class Walker {
         offer: isShown(".mainPage button").some((button) => button.textContent?.trim() === "Recargar"),
         // A search with nothing typed has its field to show.
         blank:
-          !content.innerText.trim() &&
+          !content.textContent.trim() &&
           !content.querySelector("img, svg") &&
           !content.parentElement!.matches(".pageName--onboarding_search"),
       };
@@ -173,6 +171,9 @@ const scriptsArrived = `(async () => {
   while (links("stylesheet").some((link) => !link.sheet)) await probe.nextFrame();
   for (const link of links("modulepreload")) await import(link.href);
 })()`;
+
+const isGuest = (): boolean =>
+  Object.entries(localStorage).some(([key, value]) => /withoutAccount$/.test(key) && /true/.test(value));
 
 /** In the page: ends once nothing is on its way, with the number of requests so far. */
 async function answered(): Promise<number> {

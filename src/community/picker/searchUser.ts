@@ -25,8 +25,10 @@ const noResult = "No hay ningún resultado";
 export default {
   template,
 
-  load({ userFriends, onclick }) {
+  load({ userFriends: withFriends, onclick }) {
     const { index } = mirvela.currentPageData;
+    // Asked for the friends of nobody, the service would send the visitor to the login.
+    const userFriends = withFriends && !mirvela.isAnonymous();
     pageData("search_user")!.onclick = onclick;
     mirvela.content("search_user", mirvela.template("search_user", { userFriends }, false));
     const showResults = (markup: Markup) => {

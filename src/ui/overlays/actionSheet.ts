@@ -62,7 +62,7 @@ const members = {
   actionSheet(options: ActionSheetOptions): void {
     const { standar, fixedSize, bigHeader, topZone = 0.33 } = options;
     const host = document.querySelector(".actionSheets")!;
-    host.insertAdjacentHTML("beforeend", mirvela.component("action_sheet", sheetView(options), false));
+    host.insertAdjacentHTML("beforeend", mirvela.component("action_sheet", sheetView(options), false).trim());
     const sheet = host.lastElementChild as HTMLElement;
     const scroller = sheet.querySelector<HTMLElement>(".actionSheetScroll")!;
     const body = sheet.querySelector<HTMLElement>(".actionSheetBody")!;
