@@ -28,3 +28,6 @@ const members = {
 
 export type RightMenu = typeof members;
 Object.assign(mirvela, members);
+
+// It still holds the filters, or the lists, of the page that filled it last.
+mirvela.onLogout.rightMenu = () => document.querySelector(".rightMenu > div")!.replaceChildren();
