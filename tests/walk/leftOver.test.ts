@@ -1,4 +1,4 @@
-import type { CDPSession } from "playwright-core";
+import type { CDPSession, Request } from "playwright-core";
 import { beforeAll, describe, expect, test } from "vitest";
 import type { PageName } from "../../src/app/pages/screens.ts";
 import { pageNames, visitors, walkAs } from "./walker.ts";
@@ -12,15 +12,22 @@ function added(before: string[], now: string[]): string[] {
 describe.for(visitors)("left by a %s,", (visitor) => {
   const walker = walkAs(visitor);
   let devtools: CDPSession;
+  const underWay = new Set<Request>();
 
   beforeAll(async () => {
     devtools = await walker.page.context().newCDPSession(walker.page);
     await devtools.send("Performance.enable");
+    walker.page.on("request", (request) => underWay.add(request));
+    walker.page.on("requestfinished", (request) => underWay.delete(request));
+    walker.page.on("requestfailed", (request) => underWay.delete(request));
   });
 
   const running = () => walker.page.evaluate(() => [...window.probe.timers(), ...window.probe.observers()]);
 
   async function count(): Promise<Record<string, number>> {
+    // A picture that is still coming keeps its whole page alive.
+    await expect.poll(() => [...underWay].map((request) => request.url()), { timeout: 30_000 }).toEqual([]);
+    await walker.page.evaluate(() => window.probe.nextFrame());
     await devtools.send("HeapProfiler.collectGarbage");
     const { metrics } = await devtools.send("Performance.getMetrics");
     const kept = metrics.filter(({ name }) => ["JSEventListeners", "Nodes"].includes(name));
