@@ -7,7 +7,7 @@ import { type FilteredPage, openFilters, titleCatalogues } from "../filters/list
 import { openOrderSheet, titleOrders } from "../filters/lists/orderSheet";
 import { loadTitles, returnToTitles, type TitleList, type TitlesLoader, titlesLoader } from "../filters/lists/titleList";
 import { typeTabs } from "../filters/lists/typeTabs";
-import type { ShortcutAction } from "../shell/entry/shortcutRules";
+import { notePageUse } from "../shell/entry/pageUse";
 import { actions } from "../ui/actions";
 import "./explore.css";
 import template from "./explore.page.hbs";
@@ -33,14 +33,6 @@ const filtered: FilteredPage = {
   catalogues: titleCatalogues,
 };
 
-const use: ShortcutAction = {
-  id: "explore",
-  category: "pages",
-  title: "Explorar",
-  icon: "explore",
-  action: action("mirvela.loadPage", "explore"),
-};
-
 /** The catalogue of all titles. */
 export default {
   template,
@@ -50,7 +42,7 @@ export default {
       const markup = mirvela.template("explore", { tabs: typeTabs(apply) }, false);
       mirvela.content("explore", markup)?.classList.add("fichasScroll");
       openFilters(filtered, chosen);
-      mirvela.shortcutAction(use);
+      notePageUse("explore", "Explorar", "explore");
     }
     loadApiExplore({}, false, true);
     mirvela.scrollEvents();

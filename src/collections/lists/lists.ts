@@ -1,3 +1,4 @@
+import { notePageUse } from "../../shell/entry/pageUse";
 import "./lists.css";
 import "../list/listForm";
 import "../../filters/lists/typeTabs.css";
@@ -12,7 +13,6 @@ import type { PageScript } from "../../app/types";
 import type { FilterChanges } from "../../filters/engine/filterRecord";
 import { applyWith } from "../../filters/lists/applyWith";
 import { applyFilters, type FilteredPage, openFilters } from "../../filters/lists/filteredPage";
-import type { ShortcutAction } from "../../shell/entry/shortcutRules";
 import { actions } from "../../ui/actions";
 import type { List } from "../records";
 import { loadLists, noSection, openListOrders, sectionTabs, usualListOrder } from "./browseLists";
@@ -23,14 +23,6 @@ const apply = applyWith("listsApi");
 
 const filtered: FilteredPage = { panel: "my_lists", defaults: { ...noSection, order: usualListOrder }, catalogues: [] };
 
-const use: ShortcutAction = {
-  id: "lists",
-  category: "pages",
-  title: "Listas",
-  icon: "list",
-  action: action("mirvela.loadPage", "lists"),
-};
-
 /** Everybody's lists, and in the side panel the user's own. */
 export default {
   template,
@@ -40,7 +32,7 @@ export default {
       const section = Object.keys(noSection).find((key) => mirvela.currentPageData.data.currentFilters?.[key]);
       mirvela.content("lists", mirvela.template("lists", { tabs: sectionTabs(apply, section) }, false));
       openFilters(filtered);
-      mirvela.shortcutAction(use);
+      notePageUse("lists", "Listas", "list");
     }
     listsApi({}, false, true);
     getApiMyLists();

@@ -1,4 +1,5 @@
 /** The user's marked titles by tab and section, and those of another member. */
+import { notePageUse } from "../../shell/entry/pageUse";
 import "./myTitles.css";
 import "../../filters/lists/typeTabs.css";
 import { action } from "../../app/actions/action";
@@ -13,7 +14,6 @@ import { applyWith } from "../../filters/lists/applyWith";
 import { adoptFilters, applyFilters, openFilters, sentFilters } from "../../filters/lists/filteredPage";
 import { openOrderSheet } from "../../filters/lists/orderSheet";
 import { returnToTitles } from "../../filters/lists/titleList";
-import type { ShortcutAction } from "../../shell/entry/shortcutRules";
 import { fichasJs } from "../../titles/fichasJs";
 import { growStrip, type Strip, stripHtml } from "../../titles/grid/strip";
 import type { Mark } from "../../titles/records";
@@ -38,14 +38,6 @@ const KEPT_FROM_USER = 42;
 
 const apply = applyWith("myFichasApiCurrentSection");
 
-const use: ShortcutAction = {
-  id: "my_fichas",
-  category: "pages",
-  title: "Tus fichas",
-  icon: "calendar_view_month",
-  action: action("mirvela.loadPage", "my_fichas"),
-};
-
 const dataOf = (index?: PageIndex) => pageData(["my_fichas", "user_my_fichas"], index)!;
 const visited = () => visitedBy(mirvela.currentPageData.index);
 const filtered = () => filteredPage("my_fichas_filters", visited());
@@ -57,7 +49,7 @@ export default {
     if (!reload) {
       drawFrame();
       openFilters(filtered());
-      if (!visited()) mirvela.shortcutAction(use);
+      if (!visited()) notePageUse("my_fichas", "Tus fichas", "calendar_view_month");
     }
     // Each tab is asked for again on its next visit.
     dataOf().asked = {};

@@ -1,20 +1,11 @@
-import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
 import type { PageScript } from "../../app/types";
-import type { ShortcutAction } from "../../shell/entry/shortcutRules";
+import { notePageUse } from "../../shell/entry/pageUse";
 import { onPage } from "../onPage";
 import template from "./activity.page.hbs";
 import { activityForm, cardsShown, showActivity } from "./activityCards";
-
-const use: ShortcutAction = {
-  id: "activity",
-  category: "pages",
-  title: "Actividad",
-  icon: "view_agenda",
-  action: action("mirvela.loadPage", "activity"),
-};
 
 /** What the user and his friends did, under the box for his own wall. A reload leaves that box as it is. */
 export default {
@@ -22,7 +13,7 @@ export default {
 
   load(_parameters, reload = false) {
     if (!reload) {
-      mirvela.shortcutAction(use);
+      notePageUse("activity", "Actividad", "view_agenda");
       mirvela.content("activity", mirvela.template("activity", { form: activityForm(mirvela.user!) }, false));
       cardsShown();
     }

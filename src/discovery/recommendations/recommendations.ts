@@ -11,7 +11,7 @@ import type { PageIndex, PageScript, Pagination } from "../../app/types";
 import type { FilterChanges } from "../../filters/engine/filterRecord";
 import { applyWith } from "../../filters/lists/applyWith";
 import { applyFilters, type FilteredPage, openFilters, showPanel } from "../../filters/lists/filteredPage";
-import type { ShortcutAction } from "../../shell/entry/shortcutRules";
+import { notePageUse } from "../../shell/entry/pageUse";
 import { fichasJs } from "../../titles/fichasJs";
 import { wholeStrip } from "../../titles/grid/strip";
 import { actions } from "../../ui/actions";
@@ -24,14 +24,6 @@ import template from "./recommendations.page.hbs";
 registerComponents(import.meta.glob(["./recommendations_*.hbs"], { eager: true }));
 
 const filtered: FilteredPage = { panel: "recommendations_filters", catalogues: ["genres", "countries", "year_range"] };
-
-const use: ShortcutAction = {
-  id: "recommendations",
-  category: "pages",
-  title: "Recomendaciones",
-  icon: "people",
-  action: action("mirvela.loadPage", "recommendations"),
-};
 
 const tabs = [
   { tab: "friends", name: "Amigos", active: true, function: action("recommendationsTypeSet", false) },
@@ -47,7 +39,7 @@ export default {
       mirvela.content("recommendations", mirvela.template("recommendations", { tabs }, false))?.classList.add("fichasScroll");
       pageData("recommendations")!.inAffinity = false;
       openFilters(filtered, chosen);
-      mirvela.shortcutAction(use);
+      notePageUse("recommendations", "Recomendaciones", "people");
     }
     applyFilters(filtered, chosen || {});
     loadRecommendations({ isFirst: true });

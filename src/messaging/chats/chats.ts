@@ -7,6 +7,7 @@ import { fetchAhead } from "../../app/pages/laterPage";
 import { html } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import type { UserRef } from "../../community/records";
+import { notePageUse } from "../../shell/entry/pageUse";
 import { actions } from "../../ui/actions";
 import { newChatGroup, newChatUser } from "../chat/requests";
 import type { ChatNews } from "../frames";
@@ -36,8 +37,7 @@ export default {
 
   load() {
     const content = mirvela.content("chats", mirvela.template("chats", { tabs }, false))!;
-    const open = action("mirvela.loadPage", "chats");
-    mirvela.shortcutAction({ id: "chats", category: "pages", title: "Chats", icon: "chat", action: open });
+    notePageUse("chats", "Chats", "chat");
     loadChats(content.querySelector(".chatsPage")!);
     actions.tabEvents();
     actions.tabPosition();

@@ -7,6 +7,7 @@ import { mirvela } from "../../app/mirvela";
 import { html, type Markup } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import type { UserRef } from "../../community/records";
+import { notePageUse } from "../../shell/entry/pageUse";
 import { actions } from "../../ui/actions";
 import { pictureStyle } from "../../ui/content/picture";
 import { toUser } from "../live/door";
@@ -50,8 +51,7 @@ function draw(user?: UserRef): void {
   const form = messageForm("Enviar mensaje", action("privateMessagesSend"));
   mirvela.content("private_messages", mirvela.template("private_messages", { tabs, write, form }, false));
   if (user) privateMessagesAddUser(user);
-  const open = action("mirvela.loadPage", "private_messages");
-  mirvela.shortcutAction({ id: "private_messages", category: "pages", title: "Mensajes privados", icon: "email", action: open });
+  notePageUse("private_messages", "Mensajes privados", "email");
   actions.tabEvents();
   actions.tabPosition();
   actions.formEvents();

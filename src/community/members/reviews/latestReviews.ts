@@ -14,7 +14,7 @@ import { filters } from "../../../filters/filters";
 import { applyWith } from "../../../filters/lists/applyWith";
 import { applyFilters, type FilteredPage, sentFilters, showPanel } from "../../../filters/lists/filteredPage";
 import type { FilterRecord } from "../../../filters/records";
-import type { ShortcutAction } from "../../../shell/entry/shortcutRules";
+import { notePageUse } from "../../../shell/entry/pageUse";
 import { actions } from "../../../ui/actions";
 import { appendCards, notShown, replaceCards } from "../../comments/place";
 import { userComments } from "../../comments/thread";
@@ -31,14 +31,6 @@ const filtered: FilteredPage = {
   panel: "latest_reviews_filters",
   catalogues: ["genres", "countries", "year_range"],
   options: () => ({ ...filters.sources(), typeMarked: typeMarkedOptions() }),
-};
-
-const use: ShortcutAction = {
-  id: "latest_reviews",
-  category: "pages",
-  title: "Últimas críticas",
-  icon: "rate_review",
-  action: action("mirvela.loadPage", "latest_reviews"),
 };
 
 const tabsOf = (onlyFriends: boolean) => [
@@ -65,7 +57,7 @@ export default {
       const tabs = tabsOf(Boolean(data.currentFilters.onlyFriends));
       mirvela.content("latest_reviews", mirvela.template("latest_reviews", { tabs }, false));
       showPanel(filtered);
-      mirvela.shortcutAction(use);
+      notePageUse("latest_reviews", "Últimas críticas", "rate_review");
     }
     getApiLatestReviews({}, false, true);
     actions.tabEvents();

@@ -2,7 +2,7 @@ import { action } from "../../../app/actions/action";
 import { mirvela } from "../../../app/mirvela";
 import { offerReload } from "../../../app/pages/offerReload";
 import type { PageIndex, PageScript } from "../../../app/types";
-import { notePageUse } from "../pageUse";
+import { notePageUse } from "../../../shell/entry/pageUse";
 import { fitTiles } from "../tiles";
 import template from "./vod_list.page.hbs";
 
