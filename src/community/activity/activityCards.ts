@@ -2,6 +2,7 @@
  * Activity cards for any screen: `activityCards(result)` goes into the page over its whole width, and `cardsShown()` follows.
  * A list that goes on is drawn by `showActivity`. The side inset is the style variable `--margin`.
  */
+
 import { action } from "../../app/actions/action";
 import { listOf } from "../../app/api/door";
 import { sendForm } from "../../app/api/sendForm";
@@ -10,8 +11,8 @@ import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import type { Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { type CommentRenderOptions, cardsShown, comments, repliesAsComments } from "../comments/cards";
-import { confirmDeletion } from "../comments/confirmDeletion";
 import { appendCards, notShown, replaceCards } from "../comments/place";
 import { cacheSubjects, nameInSentence, subjectOf } from "../comments/subjects";
 import { formKey, threadComposer } from "../composer/forms";
@@ -93,7 +94,8 @@ function deleteActivity(activityId: number, confirmed = false): void {
   if (!confirmed) {
     const text =
       "¿Seguro que quieres borrar esta actividad? Todos los comentarios realizados a la actividad también serán borrados.";
-    confirmDeletion("Borrar actividad", text, 252, action("actions.deleteActivity", activityId, true));
+    const remove = action("actions.deleteActivity", activityId, true);
+    askToConfirm({ header: "Borrar actividad", text, verb: "Borrar", confirmed: remove, height: 252 });
     return;
   }
   sendForm({

@@ -1,4 +1,5 @@
 /** What a user does to a comment other than answering it. */
+
 import { action } from "../../app/actions/action";
 import { ask } from "../../app/api/ask";
 import { sendForm } from "../../app/api/sendForm";
@@ -6,13 +7,13 @@ import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
 import { type Option, selectOne, textOf } from "../../ui/menus/selectOne";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
 import { tell } from "../../ui/overlays/tell";
 import type { ReportType } from "../endpoints";
 import { everywhere, onScreen } from "../onPage";
 import { hideLongComments } from "../text/folding";
 import { type Votes, vote } from "./cardRules";
-import { confirmDeletion } from "./confirmDeletion";
 
 /** A vote shows at once on every copy of the comment, and stays also when the service doesn't get it. */
 function ratingComment(commentId: number, like: boolean): void {
@@ -109,11 +110,11 @@ function showHiddenComment(id: number, mode: keyof typeof notices): void {
 }
 
 function deleteComment(commentId: number, reply: boolean, confirmed = false): void {
-  const remove = action("actions.deleteComment", commentId, reply, true);
+  const deletion = { verb: "Borrar", confirmed: action("actions.deleteComment", commentId, reply, true) };
   const withReplies = "¿Seguro que quiere borrar su comentario? Todas las respuestas también serán borradas.";
   if (confirmed) sendDeletion(commentId);
-  else if (reply) confirmDeletion("Borrar respuesta", "¿Seguro que quiere borrar su respuesta?", 180, remove);
-  else confirmDeletion("Borrar comentario", withReplies, 228, remove);
+  else if (reply) askToConfirm({ ...deletion, header: "Borrar respuesta", text: "¿Seguro que quiere borrar su respuesta?" });
+  else askToConfirm({ ...deletion, header: "Borrar comentario", text: withReplies, height: 228 });
 }
 
 function sendDeletion(commentId: number): void {

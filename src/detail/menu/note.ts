@@ -8,7 +8,8 @@ import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex } from "../../app/types";
 import { processMarkdown } from "../../community/text/markdown";
 import { actions } from "../../ui/actions";
-import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
+import { askToConfirm } from "../../ui/overlays/confirm";
+import { formDialog, inDialog } from "../../ui/overlays/formDialog";
 import "./note.css";
 import { shownTitle } from "./shownTitle";
 
@@ -100,12 +101,11 @@ function fichaDeleteNote(fichaId: number, confirmed = false): void {
     });
     return;
   }
-  actions.dialog({
-    header: html`Eliminar nota`,
-    text: html`¿Seguro que quiere eliminar la nota de esta ficha?`,
-    width: 280,
-    height: 180,
-    buttons: [cancel, { text: "Eliminar", function: action("fichaDeleteNote", fichaId, true) }],
+  askToConfirm({
+    header: "Eliminar nota",
+    text: "¿Seguro que quiere eliminar la nota de esta ficha?",
+    verb: "Eliminar",
+    confirmed: action("fichaDeleteNote", fichaId, true),
   });
 }
 

@@ -4,10 +4,9 @@ import { ask } from "../../app/api/ask";
 import { toNumber } from "../../app/api/door";
 import { dialogSize } from "../../app/frame/dialogSize";
 import { mirvela } from "../../app/mirvela";
-import { html, type Markup } from "../../app/templates/markup";
+import { html, type Markup, raw } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
-import { longHeader } from "../../ui/overlays/dialog";
-import { cancel } from "../../ui/overlays/formDialog";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import { discard, tell } from "../../ui/overlays/tell";
 import { reloadIfShown, shownTitle } from "./shownTitle";
 import { findEpisodesText, foundEpisodesText, refusalText, type Source, sourceNamed, updateDataText } from "./updateTexts";
@@ -15,8 +14,8 @@ import { findEpisodesText, foundEpisodesText, refusalText, type Source, sourceNa
 const noSource = html`No se han podido buscar capitulos, ya que todavía no hay una fuente de información en la ficha`;
 
 function explain(header: string, text: Markup, heights: [number, number, number], update: Action): void {
-  const buttons = [cancel, { text: "Actualizar", function: steps(cancel.function, update) }];
-  actions.dialog({ header: longHeader(header), text, buttons, ...dialogSize(innerWidth, heights), newHeight: true });
+  const size = { ...dialogSize(innerWidth, heights), newHeight: true };
+  askToConfirm({ header, text: raw(text), verb: "Actualizar", confirmed: update, ...size });
 }
 
 /** Has the service look for new episodes in the database that the series takes them from. */

@@ -1,17 +1,14 @@
-import { action, steps } from "../../app/actions/action";
+import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { listOf, optional, recordOf, required, toFlag, toNumber, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
-import { html } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageScript } from "../../app/types";
 import { forThisUser } from "../../titles/marks/sameUser";
-import { actions } from "../../ui/actions";
-import { longHeader } from "../../ui/overlays/dialog";
-import { cancel } from "../../ui/overlays/formDialog";
+import { askToConfirm } from "../../ui/overlays/confirm";
 import template from "./ficha_notifications_config.page.hbs";
 import { kinds } from "./kinds";
 import "./notifications.css";
@@ -78,9 +75,8 @@ function fichaNotificationsConfigDelete(section: NotificationKind, data?: Releas
   if (!fichaId || !Object.hasOwn(kinds, section)) return;
   if (!confirmed) {
     const [text, height] = kinds[section].deletion;
-    const remove = steps(cancel.function, action("fichaNotificationsConfigDelete", section, data, true));
-    const buttons = [cancel, { text: "Borrar", function: remove }];
-    actions.dialog({ header: longHeader("Borrar esta configuración"), text: html`${text}`, width: 280, height, buttons });
+    const remove = action("fichaNotificationsConfigDelete", section, data, true);
+    askToConfirm({ header: "Borrar esta configuración", text, verb: "Borrar", confirmed: remove, height });
     return;
   }
   const page = mirvela.pageSelect(mirvela.currentPageData.index);

@@ -5,8 +5,7 @@ import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
 import { html, raw } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
-import { longHeader } from "../../ui/overlays/dialog";
-import { cancel } from "../../ui/overlays/formDialog";
+import { askToConfirm } from "../../ui/overlays/confirm";
 
 const SOURCE = "TheMovieDB";
 const UPDATE = "Actualizar datos de la persona";
@@ -21,7 +20,6 @@ export function personUpdateData(personId: number, confirmed = false): void {
   if (mirvela.requiresAccount(true)) return;
   if (confirmed) {
     const { index } = mirvela.currentPageData;
-    actions.closeDialog();
     sendForm({
       name: "person_update_data",
       version: "v1",
@@ -35,10 +33,12 @@ export function personUpdateData(personId: number, confirmed = false): void {
   const link = raw(html`<a href="${address}">${SOURCE}</a>`);
   const { width, height } = dialogSize(innerWidth, [296, 320, 372]);
   actions.hideDropdownMenu();
-  actions.dialog({
-    header: longHeader(UPDATE),
-    text: html`Esto actualizará los datos de la ficha mediante los datos de ${link}.<br>Es posible que algunos datos recientes tarden en actualizarse si ${link} los mantiene en caché.`,
-    buttons: [cancel, { text: "Actualizar", function: action("personUpdateData", personId, true) }],
+  const text = html`Esto actualizará los datos de la ficha mediante los datos de ${link}.<br>Es posible que algunos datos recientes tarden en actualizarse si ${link} los mantiene en caché.`;
+  askToConfirm({
+    header: UPDATE,
+    text: raw(text),
+    verb: "Actualizar",
+    confirmed: action("personUpdateData", personId, true),
     width,
     ...actions.dialogHeight(height, true),
   });

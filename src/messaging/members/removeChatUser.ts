@@ -7,7 +7,6 @@ import type { PageScript } from "../../app/types";
 import type { UserRef } from "../../community/records";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
-import { longHeader } from "../../ui/overlays/dialog";
 import { exitUserFromTheGroup } from "../chat/requests";
 import { isMe } from "../live/channel";
 import { loadMembers } from "./memberList";
@@ -37,7 +36,7 @@ function removeChatUser(userId: number, confirmed = false): void {
     return;
   }
   askToConfirm({
-    header: raw(longHeader("Expulsar usuario del grupo")),
+    header: "Expulsar usuario del grupo",
     text: raw(html`¿Seguro que quiere expulsar a <b>${actions.usersData[userId]?.name ?? ""}</b> del grupo?`),
     verb: "Expulsar",
     confirmed: action("removeChatUser", userId, true),

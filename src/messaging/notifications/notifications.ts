@@ -6,13 +6,12 @@ import { continueList, type ListPlace, loadList } from "../../app/api/pagedList"
 import { dialogSize } from "../../app/frame/dialogSize";
 import { mirvela } from "../../app/mirvela";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
-import { html, type Markup, raw } from "../../app/templates/markup";
+import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageScript, Pagination } from "../../app/types";
 import { actions } from "../../ui/actions";
 import { pictureStyle } from "../../ui/content/picture";
 import { askToConfirm } from "../../ui/overlays/confirm";
-import { longHeader } from "../../ui/overlays/dialog";
 import { tell } from "../../ui/overlays/tell";
 import type { Notification } from "../records";
 import { showRows } from "../showRows";
@@ -128,7 +127,7 @@ function markAllNots(confirmed = false): void {
     return;
   }
   askToConfirm({
-    header: raw(longHeader("Marcar todas las notificaciones")),
+    header: "Marcar todas las notificaciones",
     text: "¿Seguro que quiere marcar todas las notificaciones como vistas?",
     verb: "Marcar",
     confirmed: action("markAllNots", true),
