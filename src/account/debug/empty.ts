@@ -1,6 +1,7 @@
 import { mirvela } from "../../app/mirvela";
 import type { PageScript } from "../../app/types";
 import { fichasJs } from "../../titles/fichasJs";
+import { layOutTitles } from "../../titles/grid/layOut";
 import type { Ficha } from "../../titles/records";
 import template from "./empty.page.hbs";
 
@@ -18,8 +19,7 @@ export default {
     mirvela.content("empty", mirvela.template("empty", values, false))?.classList.add("fichasScroll");
     mirvela.linearLoading(false);
     if (!mode || mode === "fichas4") return;
-    fichasJs.fichasResize(false, true);
-    fichasJs.fichasIsVisible();
+    layOutTitles();
   },
 } satisfies PageScript<"empty">;
 

@@ -1,10 +1,12 @@
 /** The third step: which series the user has seen. */
+
 import { action } from "../../app/actions/action";
 import { required } from "../../app/api/door";
 import { loadList } from "../../app/api/pagedList";
 import { offerReload } from "../../app/pages/offerReload";
-import { appendTitles, layOutTitles, showTitles } from "../../filters/lists/titleList";
+import { appendTitles, showTitles } from "../../filters/lists/titleList";
 import { fichasJs } from "../../titles/fichasJs";
+import { layOutTitles } from "../../titles/grid/layOut";
 import type { Ficha } from "../../titles/records";
 import type { Onboarding } from "./data";
 import { showStep } from "./pager";

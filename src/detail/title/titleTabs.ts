@@ -1,4 +1,5 @@
 /** The tabs of a title's screen, and what each does when it is selected. */
+
 import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
@@ -7,8 +8,9 @@ import { html, raw } from "../../app/templates/markup";
 import { truncateText } from "../../app/values/text";
 import { commentSections } from "../../community/records";
 import { rightTrailers } from "../../discovery/whatsOn/trailers/trailerCards";
-import { layOutTitles, showTitles } from "../../filters/lists/titleList";
+import { showTitles } from "../../filters/lists/titleList";
 import { fichasJs } from "../../titles/fichasJs";
+import { layOutTitles } from "../../titles/grid/layOut";
 import { rightTitles } from "../../titles/rightRecords";
 import type { CachedFicha } from "../../titles/titleMerge";
 import { loadLazyTab } from "../../ui/tabs/lazyTabs";

@@ -10,9 +10,11 @@ import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript, Pagination } from "../../app/types";
 import type { FilterChanges } from "../../filters/engine/filterRecord";
 import { applyWith } from "../../filters/lists/applyWith";
-import { applyFilters, type FilteredPage, openFilters, showPanel } from "../../filters/lists/filteredPage";
+import { applyFilters, type FilteredPage, openFilters } from "../../filters/lists/filteredPage";
+import { returnToTitles } from "../../filters/lists/titleList";
 import { notePageUse } from "../../shell/entry/pageUse";
 import { fichasJs } from "../../titles/fichasJs";
+import { layOutTitles } from "../../titles/grid/layOut";
 import { wholeStrip } from "../../titles/grid/strip";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
@@ -47,13 +49,7 @@ export default {
     actions.tabPosition();
   },
 
-  goBack({ windowSizeChanged, fichasLoadedInAnotherIndex }) {
-    if (windowSizeChanged || fichasLoadedInAnotherIndex) {
-      placeCards(mirvela.currentPageData.index);
-      actions.tabPosition();
-    }
-    showPanel(filtered);
-  },
+  goBack: (info) => returnToTitles(info, filtered),
 } satisfies PageScript<"recommendations">;
 
 function loadRecommendations({ isFirst = false, more = false }): void {
@@ -69,7 +65,7 @@ function loadRecommendations({ isFirst = false, more = false }): void {
         if (isFirst && affinity?.availableUpdate) updateAffinityRecommendations();
         showFriends(toList(friends?.fichas), place);
         showAffinity(toList(affinity?.fichas), place);
-        placeCards(index);
+        layOutTitles(index);
       },
       pagination: () => shownPagination(index),
       // The second tab waits for the same answer.
@@ -114,11 +110,6 @@ function showAffinity(titles: Recommendations["affinity"]["fichas"], { index, mo
   else if (tab) tab.innerHTML = mirvela.component("recommendations_affinity", { cards }, false);
 }
 
-function placeCards(index: PageIndex): void {
-  fichasJs.fichasResize(false, true, index);
-  fichasJs.fichasIsVisible(false, true, index);
-}
-
 const operations = {
   getApiRecommendations(changes: FilterChanges = {}): void {
     if (!applyFilters(filtered, changes)) return;
@@ -134,13 +125,13 @@ const operations = {
     mirvela.changePageData(index, ["inAffinity"], inAffinity);
     continueList(index, shownPagination(index));
     actions.hideDropdownMenu();
-    placeCards(index);
+    layOutTitles(index);
   },
 
   deleteRecommendation(recommendationId: number, confirmed = false): void {
     if (confirmed) {
       for (const card of document.querySelectorAll(`.friendRecommendation--${recommendationId}`)) card.remove();
-      placeCards(mirvela.currentPageData.index);
+      layOutTitles(mirvela.currentPageData.index);
       ask({ name: "delete_recommendation", version: "v1", vars: { type: "set" }, params: { recommendationId } });
       return;
     }

@@ -13,6 +13,7 @@ import { listCards } from "../../collections/lists/listCards";
 import { usersList } from "../../community/picker/usersList";
 import { platform } from "../../platform";
 import { fichasJs } from "../../titles/fichasJs";
+import { layOutTitles } from "../../titles/grid/layOut";
 import { actions } from "../../ui/actions";
 import { personRows } from "../people/personsList";
 import { addNewFicha } from "./addTitle";
@@ -92,7 +93,7 @@ export default {
   goBack({ windowSizeChanged, fichasLoadedInAnotherIndex }) {
     const { index } = mirvela.currentPageData;
     if (isIdle(index)) loadRecentlySearched(index, true);
-    else if (windowSizeChanged || fichasLoadedInAnotherIndex) placeCards(index);
+    else if (windowSizeChanged || fichasLoadedInAnotherIndex) layOutTitles(index);
   },
 } satisfies PageScript<"search">;
 
@@ -128,12 +129,7 @@ function showRows(rows: Markup, tab: SearchSection, { index, more }: ListPlace):
     const layout = tab !== TITLES ? "rows" : searchFichasInListView() ? "titleRows" : "cards";
     content.innerHTML = mirvela.component("search_results", { rows, layout, isEmpty: !rows.trim() }, false);
   }
-  if (tab === TITLES) placeCards(index);
-}
-
-function placeCards(index: PageIndex): void {
-  fichasJs.fichasResize(false, true, index);
-  fichasJs.fichasIsVisible(false, true, index);
+  if (tab === TITLES) layOutTitles(index);
 }
 
 function searchAgain(): void {

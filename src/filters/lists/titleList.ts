@@ -7,6 +7,7 @@ import { html, type Markup } from "../../app/templates/markup";
 import type { GoBackInfo, PageIndex } from "../../app/types";
 import type { FolderRecord, TitleListOptions, TitleRecord } from "../../titles/cards/cardModel";
 import { fichasJs } from "../../titles/fichasJs";
+import { layOutTitles } from "../../titles/grid/layOut";
 import { rightTitles } from "../../titles/rightRecords";
 import { actions } from "../../ui/actions";
 import type { FilteredTitles } from "../endpoints";
@@ -99,12 +100,6 @@ export function appendTitles(index: PageIndex, titles: Titles, { cards }: TitleL
   const markup = before + fichasJs.fichasToHtml(titles, cards);
   listOf(index)?.querySelector(".cb")?.insertAdjacentHTML("beforebegin", markup);
   layOutTitles(index);
-}
-
-/** After cards have come or gone. */
-export function layOutTitles(index: PageIndex = mirvela.currentPageData.index): void {
-  fichasJs.fichasResize(false, true, index);
-  fichasJs.fichasIsVisible(false, true, index);
 }
 
 /** What a page of titles does when the user comes back to it. */

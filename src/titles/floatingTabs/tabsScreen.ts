@@ -1,3 +1,4 @@
+import { layOutTitles } from "../grid/layOut";
 import "./tabsScreen.css";
 import "./tabs";
 import { action } from "../../app/actions/action";
@@ -17,7 +18,7 @@ import type { FilterChanges } from "../../filters/engine/filterRecord";
 import { applyWith } from "../../filters/lists/applyWith";
 import { applyFilters, type FilteredPage, openFilters, titleCatalogues } from "../../filters/lists/filteredPage";
 import { openOrderSheet, titleOrders } from "../../filters/lists/orderSheet";
-import { layOutTitles, returnToTitles, showTitles, type TitleList, titlesLoader } from "../../filters/lists/titleList";
+import { returnToTitles, showTitles, type TitleList, titlesLoader } from "../../filters/lists/titleList";
 import { typeTabs } from "../../filters/lists/typeTabs";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
