@@ -1,10 +1,12 @@
 /** The last step: how far the user has seen each series. */
+
 import { ask } from "../../app/api/ask";
 import { listOf, required } from "../../app/api/door";
 import { spinner } from "../../app/frame/spinner";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
 import { html, type Markup } from "../../app/templates/markup";
+import { episodeLabel } from "../../titles/marks/episodeRules";
 import { hexColor } from "../../ui/content/picture";
 import type { Onboarding } from "./data";
 import type { SeriesEpisodes } from "./endpoints";
@@ -43,7 +45,7 @@ const rowOf = (series: SeriesEpisodes, lastSeen = 0) => ({
 
 function seenLine(series: SeriesEpisodes, lastSeen: number): Markup {
   const last = seenEpisodes(series, lastSeen).at(-1);
-  return last ? html`Visto hasta el capítulo <b>${last.season}X${last.episodeText}</b>` : html`Ningún capítulo visto`;
+  return last ? html`Visto hasta el capítulo <b>${episodeLabel(last)}</b>` : html`Ningún capítulo visto`;
 }
 
 export function chooseSeason({ data, part }: Onboarding, id: number, season: number): void {

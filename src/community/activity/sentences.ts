@@ -1,4 +1,5 @@
 import { escape, html, type Markup, raw } from "../../app/templates/markup";
+import { episodeLabel } from "../../titles/marks/episodeRules";
 import { type Activity, activitySections } from "../records";
 
 const marks = ["Ha empezado a seguir", "Ha marcado como pendiente", "Ha marcado como favorita", "Ha visto"];
@@ -27,7 +28,7 @@ export function activityText({ section, type, data, plainText }: Activity, about
     [activitySections.comment]: {
       0: html`El comentario ha sido borrado por el usuario`,
       1: html`Ha comentado en ${name}`,
-      2: html`Ha comentado en el capítulo ${episode?.season ?? ""}X${episode?.episodeText ?? ""} de ${name}`,
+      2: html`Ha comentado en el capítulo ${episode ? episodeLabel(episode) : ""} de ${name}`,
       3: html`Ha comentado en la noticia ${name}`,
       4: html`Ha comentado en la ficha de ${name}`,
       5: html`Ha comentado en la lista ${name}`,

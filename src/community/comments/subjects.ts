@@ -2,6 +2,7 @@ import { type Action, action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import { html, type Markup } from "../../app/templates/markup";
 import { fichasJs } from "../../titles/fichasJs";
+import { episodeLabel } from "../../titles/marks/episodeRules";
 import type { Ficha } from "../../titles/records";
 import { actions } from "../../ui/actions";
 import { type CommentSubject, commentSections as sections } from "../records";
@@ -53,7 +54,7 @@ const titleSubject = ({ id, title, poster }: Ficha, size: number): Subject => ({
 function partOf({ id, episode, season }: Ficha, section: number): Partial<Subject> | undefined {
   if (section === sections.episode && episode) {
     const openPart = action("fichasJs.loadFicha", id, episode.season, episode.episode);
-    return { part: `${episode.season}X${episode.episodeText}`, partName: episode.name, openPart };
+    return { part: episodeLabel(episode), partName: episode.name, openPart };
   }
   if (section === sections.season && season) {
     return { part: `T${season.season}`, partName: season.name, openPart: action("fichasJs.loadFicha", id, season.season) };

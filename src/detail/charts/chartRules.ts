@@ -1,5 +1,6 @@
 import { html } from "../../app/templates/markup";
 import type { Dataset, LineChartInput, StraightVector } from "../../stats/charts/lineGeometry";
+import { episodeLabel } from "../../titles/marks/episodeRules";
 import { ratingText } from "../../titles/rating/ratingText";
 import type { Popularity, TitleSeason } from "../title/records";
 
@@ -25,9 +26,9 @@ export function seriesChart(all: TitleSeason[], kind: SeriesChart, only = 0): Li
     .sort((one, other) => one.season - other.season);
   const vectors = seasons
     .flatMap(({ episodes }) => episodes)
-    .map(({ season, episodeText, rating }) => ({
+    .map(({ rating, ...episode }) => ({
       value: rating || null,
-      html: html`<b>Cap:</b> ${season}X${episodeText}<br><b>Val:</b> ${ratingText(rating)}`,
+      html: html`<b>Cap:</b> ${episodeLabel(episode)}<br><b>Val:</b> ${ratingText(rating)}`,
     }));
   let taken = 0;
   const spans = seasons.map((season) => {

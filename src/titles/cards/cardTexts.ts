@@ -1,3 +1,4 @@
+import { episodeLabel } from "../marks/episodeRules";
 import type { TitleListOptions, TitleRecord } from "./cardModel";
 
 /** What stands before a title's name: the part of it that the list is about. */
@@ -7,7 +8,7 @@ export function titleLabels({ episodeComment, season, seasonRange, episode }: Ti
   const labels = [
     number && `T${number}`,
     seasonRange && `T${seasonRange.start} - T${seasonRange.end}`,
-    episode && `${episode.season}X${episode.episodeText}`,
+    episode && episodeLabel(episode),
   ];
   return labels.filter((label) => typeof label === "string");
 }

@@ -1,3 +1,4 @@
+import { episodeLabel } from "../marks/episodeRules";
 import type { DateRecord, NotReleased } from "../records";
 import type { Rateable } from "./ratingCopies";
 
@@ -13,7 +14,7 @@ export function refusalText(kind: Rateable, answer: NotReleased | undefined, isS
     return `No es posible valorar ${article} ${names[kind]} hasta que no se haya estrenado, fecha de estreno: ${release}`;
   }
   if (date?.unix && episode?.id) {
-    const label = `${episode.season}X${episode.episodeText}`;
+    const label = episodeLabel(episode);
     return `No es posible valorar la serie hasta que no se haya estrenado, fecha de estreno del capítulo ${label}: ${release}`;
   }
   if (date?.unix || !year) {

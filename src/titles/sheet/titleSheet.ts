@@ -4,7 +4,7 @@ import { escape, html } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
 import type { ActionSheetRow } from "../../ui/overlays/actionSheet";
 import { fichasJs } from "../fichasJs";
-import { episodePicture } from "../marks/episodeRules";
+import { episodeLabel, episodePicture } from "../marks/episodeRules";
 import { marks } from "../marks/markKinds";
 import type { Episode } from "../records";
 import type { CachedFicha } from "../titleMerge";
@@ -39,9 +39,10 @@ const members = {
 export type TitleSheet = typeof members;
 Object.assign(fichasJs, members);
 
-function episodeRow({ id, season, episodeText, user }: Episode): ActionSheetRow {
+function episodeRow(episode: Episode): ActionSheetRow {
+  const { id, user } = episode;
   const viewed = Boolean(user?.viewed);
-  const label = `${season}X${episodeText}`;
+  const label = episodeLabel(episode);
   return {
     text: viewed
       ? html`Desmarcar capítulo <span>${label}</span>`
