@@ -71,12 +71,12 @@ mirvela.onGoBack.fichaEditNote = () => {
 
 /** The page keeps the text at once, so that it is there for another try when the service doesn't take it. */
 function startChange(titleId: number, text: string) {
-  actions.closeDialog();
   shownTitle().userNoteMarkdown = text;
   return { type: "set", index: mirvela.currentPageData.index, subject: `note ${titleId}` } as const;
 }
 
 function saveNote(fichaId: number, note: string): void {
+  actions.closeDialog();
   const vars = { ...startChange(fichaId, note), method: "POST", getVars: { fichaId } } as const;
   ask({
     name: "ficha_note",
