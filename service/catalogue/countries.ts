@@ -48,3 +48,5 @@ export const countries: CountryEntry[] = [
 ];
 
 export const countryWithId = (id: number): CountryEntry => countries.find((country) => country.id === id)!;
+
+export const SPAIN = countries.find(({ name }) => name === "España")!.id;

@@ -22,7 +22,7 @@ type Pattern = (random: Random) => string;
 
 const person = (random: Random): string => random.pick(random.chance(0.5) ? women : men);
 const noun = (random: Random): Noun => random.pick(nouns);
-const capital = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
+export const capital = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 /** "y" turns into "e" before its own sound. */
 const and = (one: string, other: string): string => `${one} ${/^[IÍ]/.test(other) ? "e" : "y"} ${other}`;
 

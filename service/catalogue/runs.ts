@@ -1,4 +1,4 @@
-import { DAY } from "../server/clock.ts";
+import { DAY, HOUR } from "../server/clock.ts";
 import type { Random } from "./random.ts";
 import { type Run, type Status, statuses } from "./title.ts";
 
@@ -47,7 +47,7 @@ export function runWith(random: Random, status: Status, seasons: number, today: 
   }[status]();
 
   const between = random.int(48, 62) * WEEK;
-  const starts = episodes.map((_, i) => latest - (count - 1 - i) * between + 21.5 * 3600);
+  const starts = episodes.map((_, i) => latest - (count - 1 - i) * between + 21.5 * HOUR);
   return { status, starts, episodes, rhythm, beforeBreak, specials: random.chance(0.25) ? random.int(1, 3) : 0 };
 }
 

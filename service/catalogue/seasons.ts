@@ -83,3 +83,8 @@ function makeSeason(
     ...score(date(0)),
   };
 }
+
+export const episodeText = ({ number }: EpisodeData): string => String(number).padStart(2, "0");
+
+/** Such as "2X05". */
+export const episodeLabel = (episode: EpisodeData): string => `${episode.season}X${episodeText(episode)}`;

@@ -1,5 +1,5 @@
 import { DAY } from "../server/clock.ts";
-import { countries } from "./countries.ts";
+import { countries, SPAIN } from "./countries.ts";
 import { type Flagship, flagships } from "./flagships.ts";
 import { type GenreKey, genreId, type TopicKey, topicId } from "./genres.ts";
 import { inventName } from "./names.ts";
@@ -11,7 +11,6 @@ import { type Kind, kinds, statuses, type Title } from "./title.ts";
 import { FIRST_YEAR } from "./years.ts";
 
 const SEED = 20;
-const SPAIN = 1;
 
 interface GenreShare {
   key: GenreKey;

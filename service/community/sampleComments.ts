@@ -2,13 +2,11 @@ import { commentSections as sections } from "../../src/community/records.ts";
 import { Random } from "../catalogue/random.ts";
 import type { Title } from "../catalogue/title.ts";
 import { listsOf } from "../collections/lists.ts";
-import { DAY } from "../server/clock.ts";
+import { DAY, HOUR } from "../server/clock.ts";
 import type { State } from "../server/state.ts";
 import { activityId } from "./activityIds.ts";
 import type { Comments, NewComment, StoredComment } from "./comments.ts";
 import { answers, doubts, longReview, onLists, onPeople, praise, withPicture } from "./sampleTexts.ts";
-
-const HOUR = 3600;
 
 /** The title whose thread has 300 comments. */
 const MUCH_DISCUSSED = 3;

@@ -1,3 +1,4 @@
+import { removeDiacritics } from "../../src/app/values/diacritics.ts";
 import type { SearchResult } from "../../src/discovery/search/endpoints.ts";
 import { kinds } from "../catalogue/title.ts";
 import { toList, visibleLists } from "../collections/lists.ts";
@@ -7,7 +8,7 @@ import { toFicha } from "../titles/fichas.ts";
 import { titleOf } from "../titles/titles.endpoints.ts";
 import { toPersonRef } from "./favoritePersons.ts";
 
-const plain = (text: string): string => text.normalize("NFD").replace(/\p{M}/gu, "").toLowerCase();
+const plain = (text: string): string => removeDiacritics(text).toLowerCase();
 
 /** The asked part of those whose name has every word of the query; names that begin with it come first. */
 function find<Item extends { name: string }>(call: CallOf<"search">, all: Item[]) {

@@ -7,7 +7,7 @@ import {
   type ListedChat,
   type OpenedChat,
 } from "../../src/messaging/records.ts";
-import { titleOfEpisode } from "../catalogue/seasons.ts";
+import { episodeLabel, titleOfEpisode } from "../catalogue/seasons.ts";
 import { posterImage } from "../pictures/images.ts";
 import { DAY, hourText, startOfDay } from "../server/clock.ts";
 import type { State } from "../server/state.ts";
@@ -27,7 +27,7 @@ function toChat(room: Room, user: User, { catalogue }: State): Chat {
   }
   const episode = room.type === chatTypes.episode ? catalogue.episode(room.id) : undefined;
   const title = catalogue.title(episode ? titleOfEpisode(room.id) : room.id)!;
-  const subname = episode ? `${episode.season}X${String(episode.number).padStart(2, "0")}` : "";
+  const subname = episode ? episodeLabel(episode) : "";
   return { ...ref, name: title.name, subname, image: posterImage(title.id) };
 }
 

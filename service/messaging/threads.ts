@@ -1,5 +1,5 @@
 import { WEB } from "../community/markdown.ts";
-import { DAY } from "../server/clock.ts";
+import { DAY, HOUR } from "../server/clock.ts";
 import { part } from "../server/part.ts";
 import type { User } from "../users/users.ts";
 
@@ -48,7 +48,7 @@ export const threadsOf = part(({ users, clock, catalogue }): Thread[] => {
     );
   let lastId = 0;
   return [...byHand, ...older].map(([subject, to, ...written], age) => {
-    const start = clock.now() - 4 * 3600 - age * age * DAY;
+    const start = clock.now() - 4 * HOUR - age * age * DAY;
     const letters = written.map(([login, text], i) => ({
       id: ++lastId,
       subject: i ? `Re: ${subject}` : subject,

@@ -1,7 +1,7 @@
 import type { DateRecord } from "../../src/titles/records.ts";
 
 const MINUTE = 60;
-const HOUR = 60 * MINUTE;
+export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
 /** The service's time, which tests may set. */

@@ -1,12 +1,9 @@
 import type { Plays, StatsDay, StatsWeek } from "../../src/stats/records.ts";
 import { startOfDay } from "../server/clock.ts";
+import { monthText } from "../server/days.ts";
 import { groupBy, type Play } from "./viewing.ts";
 
-const monthFormat = new Intl.DateTimeFormat("es-ES", { month: "long" });
-
-export const monthNames = Array.from({ length: 12 }, (_, month) =>
-  monthFormat.format(new Date(2000, month)).replace(/^./, (letter) => letter.toUpperCase()),
-);
+export const monthNames = Array.from({ length: 12 }, (_, month) => monthText(new Date(2000, month).getTime() / 1000));
 
 const shortDay = (day: Date): string => `${day.getDate()} ${monthNames[day.getMonth()]!.slice(0, 3)}`;
 

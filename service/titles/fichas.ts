@@ -1,5 +1,6 @@
 import type { Availability, Episode, Ficha, NotReleased, SiteAddresses } from "../../src/titles/records.ts";
 import type { EpisodeData } from "../catalogue/seasons.ts";
+import { episodeText } from "../catalogue/seasons.ts";
 import { siteWithId } from "../catalogue/sites.ts";
 import { kinds, type Offer, type Title } from "../catalogue/title.ts";
 import { coverImage, posterImage, siteImage } from "../pictures/images.ts";
@@ -61,7 +62,7 @@ export function toEpisode(data: EpisodeData, title: Title, { state, user }: View
     fichaId: title.id,
     season,
     episode: number,
-    episodeText: String(number).padStart(2, "0"),
+    episodeText: episodeText(data),
     name,
     date: state.clock.date(date, true),
     ...state.scores.of("episode", data),
@@ -104,6 +105,6 @@ export function notReleased(title: Title, { state }: Viewer): NotReleased | unde
   return {
     date: state.clock.date(title.released),
     year: title.year,
-    episode: first && { id: first.id, season: first.season, episodeText: String(first.number).padStart(2, "0") },
+    episode: first && { id: first.id, season: first.season, episodeText: episodeText(first) },
   };
 }

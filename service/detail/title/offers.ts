@@ -1,5 +1,6 @@
 import type { OfferFilter } from "../../../src/filters/records.ts";
-import type { AvailabilityGroup, AvailabilitySite, OfferKind, OfferType } from "../../../src/titles/records.ts";
+import type { AvailabilityGroup, AvailabilitySite, OfferType } from "../../../src/titles/records.ts";
+import { offerShortNames } from "../../../src/titles/sheet/offerKinds.ts";
 import { siteWithId } from "../../catalogue/sites.ts";
 import type { Offer, Title } from "../../catalogue/title.ts";
 import { siteCover } from "../../pictures/images.ts";
@@ -12,16 +13,6 @@ const groups: { id: number; name: string; kinds: OfferFilter[] }[] = [
   { id: 2, name: "Alquiler y compra", kinds: ["rent", "buy"] },
   { id: 3, name: "Formato físico", kinds: ["phy_buy"] },
 ];
-
-const shortNames: Record<OfferKind, string> = {
-  empty: "n/a",
-  sub: "Sus",
-  free: "Gra",
-  rent: "Alq",
-  buy: "Com",
-  phy_buy: "Fís",
-  reg: "Reg",
-};
 
 /** The site that has a page for each version of a title. */
 const CINECLUB = 10;
@@ -93,5 +84,5 @@ const alsoForSale = (offer: Offer): Offer[] =>
 function toType(offer: Offer, episodes?: number): OfferType {
   const id = offer.kind === "ads" ? "free" : offer.kind;
   const quality = offer.quality.toUpperCase() + (offer.hdr ? " HDR" : "");
-  return { id, nameMin: shortNames[id], episodes, prices: [{ episodes, quality, price: priceText(offer) }] };
+  return { id, nameMin: offerShortNames[id], episodes, prices: [{ episodes, quality, price: priceText(offer) }] };
 }

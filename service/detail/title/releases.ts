@@ -1,10 +1,8 @@
 import type { AirDate, Link } from "../../../src/detail/info/records.ts";
-import { countryWithId } from "../../catalogue/countries.ts";
+import { countryWithId, SPAIN } from "../../catalogue/countries.ts";
 import { linkImage } from "../../pictures/images.ts";
 import { DAY } from "../../server/clock.ts";
 import type { State } from "../../server/state.ts";
-
-const SPAIN = 1;
 
 /** Where and when something came out: at home first, then every few weeks in one more country. */
 export function airDatesOf(released: number, country: number, type: string, { clock }: State): AirDate[] {

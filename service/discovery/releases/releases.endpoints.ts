@@ -1,7 +1,7 @@
 import type { ReleaseDay, ReleaseFilters } from "../../../src/discovery/whatsOn/releases/records.ts";
 import { DAY } from "../../server/clock.ts";
+import { dayDistance, dayText } from "../../server/days.ts";
 import { type Call, get } from "../../server/endpoint.ts";
-import { dayDistance, dayText } from "../days.ts";
 import { feedKey } from "./feeds.ts";
 import { type Premiere, releaseDays, releaseFilters, toRelease } from "./releases.ts";
 

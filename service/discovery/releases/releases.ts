@@ -1,6 +1,7 @@
 import type { Release, ReleaseFilters } from "../../../src/discovery/whatsOn/releases/records.ts";
-import { countries } from "../../catalogue/countries.ts";
+import { countries, SPAIN } from "../../catalogue/countries.ts";
 import type { EpisodeData } from "../../catalogue/seasons.ts";
+import { episodeLabel } from "../../catalogue/seasons.ts";
 import type { Title } from "../../catalogue/title.ts";
 import { DAY, startOfDay } from "../../server/clock.ts";
 import { part } from "../../server/part.ts";
@@ -17,7 +18,6 @@ export interface Premiere {
 }
 
 const typeTexts = { 1: "Cines", 2: "Bajo demanda", 3: "Capítulos" };
-const SPAIN = countries.find(({ name }) => name === "España")!.id;
 /** Less popular series are only listed for those who have marked them. */
 const WELL_KNOWN = 120;
 
@@ -59,7 +59,7 @@ export function releaseDays(viewer: Viewer, filters: ReleaseFilters, from: numbe
 }
 
 export function toRelease({ type, country, title, episodes }: Premiere, viewer: Viewer): Release {
-  const labels = episodes.map(({ season, number }) => `${season}X${String(number).padStart(2, "0")}`);
+  const labels = episodes.map(episodeLabel);
   const episodeComment = labels.length > 1 ? `${labels[0]} - ${labels.at(-1)}` : labels[0];
   const isSpanish = country === SPAIN;
   return {

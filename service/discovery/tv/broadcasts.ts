@@ -4,8 +4,8 @@ import { type ChannelEntry, channels } from "../../catalogue/channels.ts";
 import type { Title } from "../../catalogue/title.ts";
 import { channelImage } from "../../pictures/images.ts";
 import { hourText, startOfDay } from "../../server/clock.ts";
+import { addDays, dayDistance, dayText } from "../../server/days.ts";
 import { pendingEpisode, toEpisode, toFicha, type Viewer } from "../../titles/fichas.ts";
-import { addDays, dayDistance, dayText } from "../days.ts";
 import { type Slot, slotsOn } from "./schedule.ts";
 
 /** How far ahead a title's broadcasts are known. */

@@ -1,14 +1,12 @@
 import type { TvFilters } from "../../../src/discovery/whatsOn/tv/records.ts";
 import { channels } from "../../catalogue/channels.ts";
-import { hourText, startOfDay } from "../../server/clock.ts";
+import { HOUR, hourText, startOfDay } from "../../server/clock.ts";
+import { addDays, dayText } from "../../server/days.ts";
 import { get } from "../../server/endpoint.ts";
-import { addDays, dayText } from "../days.ts";
 import { savedFilters } from "../savedFilters.ts";
 import { isTypeMarked } from "../typeMarked.ts";
 import { toBroadcast, toChannel } from "./broadcasts.ts";
 import { slotsOn } from "./schedule.ts";
-
-const HOUR = 3600;
 
 const saved = savedFilters<TvFilters>({ onlyMine: false, typeMarked: [], channels: ["all"] });
 

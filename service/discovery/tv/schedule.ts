@@ -3,10 +3,11 @@ import { type ChannelEntry, channels } from "../../catalogue/channels.ts";
 import { Random } from "../../catalogue/random.ts";
 import type { EpisodeData } from "../../catalogue/seasons.ts";
 import { kinds, type Title } from "../../catalogue/title.ts";
+import { HOUR } from "../../server/clock.ts";
+import { addDays, daysBetween } from "../../server/days.ts";
 import { part } from "../../server/part.ts";
 import type { State } from "../../server/state.ts";
 import { kindNames } from "../../titles/fichas.ts";
-import { addDays, daysBetween } from "../days.ts";
 
 /** One programme on one channel. */
 export interface Slot {
@@ -58,7 +59,7 @@ function fillDay(channel: ChannelEntry, day: number, state: State): Slot[] {
   const random = new Random(daysBetween(catalogue.today, day) * 1009 + channel.id);
   const midnight = addDays(day, 1);
   const slots: Slot[] = [];
-  let houseTime = day + (houseHours[channel.id] ?? 99) * 3600;
+  let houseTime = day + (houseHours[channel.id] ?? 99) * HOUR;
   for (let start = day; start < midnight; ) {
     const isHouse = start >= houseTime;
     if (isHouse) houseTime = midnight;

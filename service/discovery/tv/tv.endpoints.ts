@@ -1,8 +1,8 @@
 import { allTypeMarked } from "../../../src/discovery/whatsOn/typeMarked.ts";
 import { startOfDay } from "../../server/clock.ts";
+import { addDays, dayDistance, weekdayText } from "../../server/days.ts";
 import { get } from "../../server/endpoint.ts";
 import { part } from "../../server/part.ts";
-import { addDays, dayDistance, weekdayText } from "../days.ts";
 import { isTypeMarked } from "../typeMarked.ts";
 import { toBroadcast, toChannel } from "./broadcasts.ts";
 import { slotsOn } from "./schedule.ts";

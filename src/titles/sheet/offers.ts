@@ -6,22 +6,14 @@ import { actions } from "../../ui/actions";
 import type { ActionSheetOptions, ActionSheetRow } from "../../ui/overlays/actionSheet";
 import { shownPosterSize } from "../cards/posters";
 import { fichasJs } from "../fichasJs";
-import type { Availability, OfferKind } from "../records";
+import type { Availability } from "../records";
+import { offerShortNames } from "./offerKinds";
 
 /** Sites that have no page to open. */
 const withoutPage = [145, 146];
 
 const members = {
-  /** Short names for the kinds of offer that the detail screens tell apart. */
-  availableType: {
-    empty: "n/a",
-    sub: "Sus",
-    free: "Gra",
-    rent: "Alq",
-    buy: "Com",
-    phy_buy: "Fís",
-    reg: "Reg",
-  } as Record<OfferKind, string>,
+  availableType: offerShortNames,
 
   /** Where to watch a title or, in lists of episodes, the episode; `markOnOpen` marks that episode as seen on the way. */
   availabePopup(titleId: number, episodeId: number | false = false, markOnOpen = false): void {

@@ -1,11 +1,10 @@
-import { DAY, startOfDay } from "../server/clock.ts";
+import { capital } from "../catalogue/names.ts";
+import { DAY, startOfDay } from "./clock.ts";
 
 /** The first second of a later or earlier day. Days on which the clocks change are not 24 hours long. */
 export const addDays = (day: number, count: number): number => startOfDay(day + count * DAY + DAY / 2);
 
 export const daysBetween = (from: number, to: number): number => Math.round((startOfDay(to) - startOfDay(from)) / DAY);
-
-const capital = (text: string): string => text[0]!.toUpperCase() + text.slice(1);
 
 const written = (options: Intl.DateTimeFormatOptions) => {
   const format = new Intl.DateTimeFormat("es-ES", options);
@@ -13,6 +12,7 @@ const written = (options: Intl.DateTimeFormatOptions) => {
 };
 
 export const weekdayText = written({ weekday: "long" });
+export const monthText = written({ month: "long" });
 export const dayText = written({ weekday: "long", day: "numeric", month: "long" });
 
 /** "Hoy", "Mañana", "En 3 días". */
