@@ -10,7 +10,9 @@ import { type Scene, type SceneName, scenes } from "./scenes.ts";
 const WIDTH = 200;
 const HEIGHT = 300;
 /** Height of the part that belongs to the name where the drawing itself leaves no room. */
-const PANEL = 108;
+const PANEL = 118;
+/** Where the name stands on that part: below the year and the score, which a card lays over its upper corners. */
+const PANEL_BOX = { x: 14, y: 58, width: WIDTH - 28, height: PANEL - 68 };
 const COVER = { width: 420, height: 250 };
 
 /** Colour that stands in for the poster until it is there, without "#". */
@@ -50,8 +52,8 @@ const picture = (drawing: string, width: number, fullWidth: number, fullHeight: 
 
 function drawnPoster({ id, name }: Title, { letters, palette }: Look, scene: DrawnName): string {
   const colors = palettes[palette]!;
-  const box = { x: 14, y: 44, width: WIDTH - 28, height: PANEL - 54 };
-  const lettering = letter(name, { box, style: letters, color: colors.ink, align: id % 3 ? "center" : "left", maxHeight: 34 });
+  const align = id % 3 ? "center" : "left";
+  const lettering = letter(name, { box: PANEL_BOX, style: letters, color: colors.ink, align, maxHeight: 34 });
   const drawing = drawnScenes[scene]({ width: WIDTH, height: HEIGHT, top: PANEL, random: new Random(id), colors });
   return `<path fill="${colors.ground}" d="M0 0h${WIDTH}v${HEIGHT}H0z"/>${drawing}${lettering}`;
 }
@@ -66,11 +68,10 @@ function withName(name: string, { letters, mirrored }: Look, file: SceneName): s
 }
 
 function withPanel(name: string, { letters, mirrored }: Look, file: SceneName): string {
-  const { panel, shift = 50 }: Scene = scenes[file];
+  const { panel, shift = 0 }: Scene = scenes[file];
   const [ground, ink] = panel;
-  const box = { x: 14, y: 42, width: WIDTH - 28, height: PANEL - 52 };
-  const lettering = letter(name, { box, style: letters, color: ink, align: "left", maxHeight: 34 });
-  return `${place(art(`posters/${file}`), WIDTH, mirrored, shift)}<path fill="${ground}" d="M0 0h${WIDTH}v${PANEL}H0z"/>${lettering}`;
+  const lettering = letter(name, { box: PANEL_BOX, style: letters, color: ink, align: "left", maxHeight: 34 });
+  return `${place(art(`posters/${file}`), WIDTH, mirrored, Math.max(shift, 60))}<path fill="${ground}" d="M0 0h${WIDTH}v${PANEL}H0z"/>${lettering}`;
 }
 
 function place(drawing: string, width: number, mirrored: boolean, shift: number): string {
