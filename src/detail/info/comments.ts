@@ -12,7 +12,7 @@ export function featuredItem(heading: string, featured: Comment[]): Markup | fal
   const cards = toList(featured).map((comment) => comments([comment], { notForm: true }));
   if (!cards.length) return false;
   const content = mirvela.component("ficha_info_featured", { cards }, false);
-  return infoItem({ name: "featured", heading: `${heading} (${cards.length})`, content });
+  return infoItem({ name: "featured", heading, count: cards.length, content });
 }
 
 function followFeatured({ target: strip }: Event): void {

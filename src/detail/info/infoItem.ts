@@ -11,6 +11,8 @@ export interface InfoItem {
   /** Its content is found as `fichaInfoContent--<name>`, the whole item as `fichaInfoItem--<name>`. */
   name: string;
   heading: string;
+  /** Stands in brackets after the heading. */
+  count?: number;
   content: Markup;
   /** They stand at the heading's right end. */
   controls?: Markup;

@@ -106,7 +106,8 @@ const friendsItem = (fichaId: number, { total, status }: TitleDetail["friends"])
   total > 0 &&
   infoItem({
     name: "friends",
-    heading: `Tus amigos (${total})`,
+    heading: "Tus amigos",
+    count: total,
     opens: action("mirvela.loadPage", "ficha_users", `ficha_users--${fichaId}`, { fichaId, onlyFriends: true }),
     content: friendsRow(status),
   });

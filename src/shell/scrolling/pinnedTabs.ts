@@ -34,7 +34,8 @@ export function pinTabs(index: PageIndex, tabs: PinnedTabs): void {
 
 /** A header's title behind a small poster or a round avatar. */
 export function picturedTitle(title: string, image: string, kind: "poster" | "avatar" = "poster"): Markup {
-  const picture = html`<span class="${kind === "poster" ? "fichaHeaderImage" : "avatar"}" style="${background(image)}"></span>`;
+  const classes = kind === "poster" ? "fichaHeaderImage" : `avatar${image ? "" : " faceless"}`;
+  const picture = html`<span class="${classes}" style="${background(image)}"></span>`;
   return html`<div class="picturedTitle">${raw(picture)}<span class="ellipsis">${title}</span></div>`;
 }
 
