@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { againstTheClock, drag } from "./finger.ts";
-import { openExplore, run, signIn } from "./phone.ts";
+import { againstTheClock, drag, fingers } from "./finger.ts";
+import { openExplore, openSignedIn, run, signIn } from "./phone.ts";
 
 const leftEdge = (page: Page, selector: string) =>
   page.locator(selector).evaluate((element) => Math.round(element.getBoundingClientRect().x));
@@ -83,6 +83,20 @@ test("closing the right panel applies its filters when the user does it, and onl
   await run(page, "mirvela.appOldVersionMessage()", "actions.closeDialog()");
   await page.touchscreen.tap(20, 400);
   expect([await opened(page), await applied()]).toEqual(["none", true]);
+});
+
+test("a docked sheet is swiped aside with its page, and comes back with it", async () => {
+  const page = await openSignedIn();
+  await run(page, `mirvela.loadPage("add_to_lists", "add_to_lists", {id: 1})`);
+  await page.locator(".actionSheetStandar").getByRole("button", { name: "Cancelar" }).tap({ trial: true });
+  const places = async () => [await leftEdge(page, ".mainPage"), await leftEdge(page, ".actionSheetStandar")];
+  const touch = await fingers(page);
+  await touch("touchStart", { x: 10, y: 300 });
+  for (const x of [40, 80, 140]) await touch("touchMove", { x, y: 300 });
+  await expect.poll(places, patience).toEqual([100, 100]);
+  for (const x of [90, 80, 70]) await touch("touchMove", { x, y: 300 });
+  await touch("touchEnd");
+  await expect.poll(places, patience).toEqual([0, 0]);
 });
 
 test("a page with a back button is swiped aside, and the one behind it comes back", againstTheClock, async () => {

@@ -17,20 +17,22 @@ export function swipeBack(): Swiped {
   const { index, config } = mirvela.currentPageData;
   const { index: behind, config: configBehind } = mirvela.history.at(-1)!;
   const page = currentPageElement()!;
+  // A docked sheet is part of its page, though it stands outside it.
+  const dragged = [page, ...document.querySelectorAll<HTMLElement>(".actionSheetStandar:not(.hide)")];
   const previous = pageElement(behind)!;
   const dimmer = previous.querySelector<HTMLElement>(":scope > .goBackGestureDarkenApp");
   const width = innerWidth;
 
   function place(distance: number): void {
     const covered = 1 - Math.min(distance / width, 1);
-    page.style.transform = `translateX(${mirvela.roundDPR(distance)}px)`;
+    for (const { style } of dragged) style.transform = `translateX(${mirvela.roundDPR(distance)}px)`;
     previous.style.transform = `translateX(${mirvela.roundDPR(-waitingShift * width * covered)}px)`;
     if (dimmer) dimmer.style.opacity = String(covered);
   }
 
   function slide(distance: number, arrived: () => void): void {
     const duration = reducedMotion() ? 0 : 100;
-    for (const element of [page, previous, dimmer]) {
+    for (const element of [...dragged, previous, dimmer]) {
       if (element) element.style.transition = `${duration}ms cubic-bezier(0.4, 0, 1, 1)`;
     }
     place(distance);
@@ -53,7 +55,7 @@ export function swipeBack(): Swiped {
   }
 
   function undo(): void {
-    release(page);
+    dragged.forEach(release);
     tidyPrevious();
     hidePage(previous);
   }
@@ -76,7 +78,8 @@ export function swipeBack(): Swiped {
       cancelHiding(behind);
       settle(page);
       settle(previous);
-      page.classList.add("elevation-4", "swiped");
+      page.classList.add("elevation-4");
+      for (const { classList } of dragged) classList.add("swiped");
       previous.classList.add("visiblePage", "uncovered");
       previous.classList.toggle("withoutBar", Boolean(configBehind.bottomNavigation && !config.bottomNavigation));
     },
