@@ -47,6 +47,17 @@ test("the last reply of an episode's thread is written with its buttons above th
   await expect.poll(() => send.evaluate((button) => button.getBoundingClientRect().bottom)).toBeLessThan(toolbarTop);
 });
 
+test("the dialog of a note leaves the keyboard's toolbar free", async () => {
+  const page = await openSignedIn({ platform: "android", width: 360, height: 640 });
+  await run(page, action("fichasJs.loadFicha", 3));
+  await shown(page, "ficha").locator('.fichaInfo[aria-busy="false"]').waitFor();
+  await run(page, action("fichaEditNote", 3));
+  await page.getByRole("dialog").getByRole("textbox").tap();
+  await page.evaluate(() => window.simulatedPhone.showKeyboard(280));
+  const bottom = () => page.getByRole("dialog").evaluate((dialog) => dialog.getBoundingClientRect().bottom);
+  await expect.poll(bottom).toBeLessThan(640 - 24 - 280 - 40);
+});
+
 test.each([
   ["upright", 360, 640, 300],
   ["on its side", 640, 360, 180],
