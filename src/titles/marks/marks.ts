@@ -4,6 +4,7 @@ import { empty } from "../../app/values/values";
 import { fichasJs } from "../fichasJs";
 import type { Mark } from "../records";
 import { markClasses, markImage, markName, marks } from "./markKinds";
+import "./markPictures.css";
 import { holdChange } from "./ownChanges";
 
 const members = {
