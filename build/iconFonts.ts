@@ -1,7 +1,7 @@
 import { createHash } from "node:crypto";
 import { existsSync } from "node:fs";
-import { mkdir, mkdtemp, readdir, readFile, rename, rm, writeFile } from "node:fs/promises";
-import { basename, join, resolve } from "node:path";
+import { mkdir, mkdtemp, readFile, rename, rm, writeFile } from "node:fs/promises";
+import { join, resolve } from "node:path";
 import { Readable } from "node:stream";
 import { text } from "node:stream/consumers";
 import svg2ttf from "svg2ttf";
@@ -11,7 +11,6 @@ import { compress } from "wawoff2";
 import { icons, renamedIcons } from "../src/ui/styles/icons.ts";
 
 const drawings = resolve("node_modules/@material-symbols/svg-600");
-const extras = resolve("src/ui/styles/extras");
 const cache = resolve("node_modules/.icons");
 
 /** Ligature (the word in the markup) to the file of its drawing. */
@@ -23,11 +22,6 @@ function symbols(ending: string): Glyphs {
   const missing = [...glyphs].filter(([, file]) => !existsSync(file)).map(([name]) => name);
   if (missing.length > 0) throw new Error(`src/ui/styles/icons.ts: no drawing for ${missing.join(", ")}`);
   return glyphs;
-}
-
-async function extraIcons(): Promise<Glyphs> {
-  const files = (await readdir(extras)).filter((file) => file.endsWith(".svg"));
-  return new Map(files.map((file) => [basename(file, ".svg"), join(extras, file)]));
 }
 
 async function makeFont(glyphs: Glyphs): Promise<Uint8Array> {
@@ -43,11 +37,10 @@ async function makeFont(glyphs: Glyphs): Promise<Uint8Array> {
 
 /** The fonts of one state of the list, made once: several servers may start from the same tree at the same time. */
 async function makeFonts(): Promise<string> {
-  const fonts = { outlined: symbols(""), filled: symbols("-fill"), extras: await extraIcons() };
+  const fonts = { outlined: symbols(""), filled: symbols("-fill") };
   const lists = JSON.stringify(Object.values(fonts).map((glyphs) => [...glyphs]));
   const state = createHash("sha256").update(lists).update(makeFont.toString());
   state.update(await readFile(join(drawings, "package.json")));
-  for (const file of fonts.extras.values()) state.update(await readFile(file));
   const folder = join(cache, state.digest("hex").slice(0, 12));
   if (existsSync(folder)) return folder;
 

@@ -72,7 +72,7 @@ registerComponents(
 );
 
 /** Every font that a screen may need at once; the first screen has asked for the upright letters. */
-const fonts = ['italic 1em "Roboto Variable"', "1em Icons", '1em "Icons filled"', '1em "Icons extras"'];
+const fonts = ['italic 1em "Roboto Variable"', "1em Icons", '1em "Icons filled"'];
 
 export function startEngines(): void {
   drawLeftMenu();

@@ -1,3 +1,4 @@
+import { hideLongComments } from "../../community/text/folding";
 import "./list.css";
 import "./listMenu";
 import { addToScope } from "../../app/actions/scope";
@@ -8,7 +9,7 @@ import { pageData } from "../../app/pages/pageData";
 import { html } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
-import { commentBody, hideLongComments, loadComments } from "../../community/comments/thread";
+import { commentBody, loadComments } from "../../community/comments/thread";
 import { commentSections } from "../../community/records";
 import { changeFilters, showFilters } from "../../filters/engine/editedFilters";
 import type { FilterChanges } from "../../filters/engine/filterRecord";

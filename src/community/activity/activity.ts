@@ -3,9 +3,10 @@ import { loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
 import type { PageScript } from "../../app/types";
 import { notePageUse } from "../../shell/entry/pageUse";
+import { cardsShown } from "../comments/cards";
 import { onPage } from "../onPage";
 import template from "./activity.page.hbs";
-import { activityForm, cardsShown, showActivity } from "./activityCards";
+import { activityForm, showActivity } from "./activityCards";
 
 /** What the user and his friends did, under the box for his own wall. A reload leaves that box as it is. */
 export default {

@@ -12,7 +12,7 @@ import type { Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
-import { type CommentRenderOptions, cardsShown, comments, repliesAsComments } from "../comments/cards";
+import { type CommentRenderOptions, comments, repliesAsComments } from "../comments/cards";
 import { appendCards, notShown, replaceCards } from "../comments/place";
 import { cacheSubjects, nameInSentence, subjectOf } from "../comments/subjects";
 import { formKey, threadComposer } from "../composer/forms";
@@ -21,8 +21,6 @@ import { type Activity, activitySections, commentSections, type UserRef } from "
 import { rightActivity } from "../rightRecords";
 import "./activity.css";
 import { activityText } from "./sentences";
-
-export { cardsShown };
 
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
 

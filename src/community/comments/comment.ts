@@ -7,11 +7,11 @@ import type { PageIndex, PageScript } from "../../app/types";
 import { onPage } from "../onPage";
 import { type Comment, commentSections as sections } from "../records";
 import { rightComment } from "../rightRecords";
+import { comments } from "./cards";
 import template from "./comment.page.hbs";
 import { replaceCards } from "./place";
 import { goToHighlight } from "./replies";
 import { cacheSubjects, nameInSentence, subjectOf } from "./subjects";
-import { comments } from "./thread";
 
 /** One comment with all its replies, under a line that says what it is about. */
 export default {

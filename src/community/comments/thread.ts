@@ -5,7 +5,7 @@
  */
 import { action } from "../../app/actions/action";
 import { listOf } from "../../app/api/door";
-import { type AnyList, continueList, listState, loadList } from "../../app/api/pagedList";
+import { type AnyList, continueList, loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
 import { indexOrCurrent } from "../../app/pages/pageIndex";
 import { html, type Markup } from "../../app/templates/markup";
@@ -20,10 +20,6 @@ import { comments } from "./cards";
 import { appendCards, notShown, replaceCards } from "./place";
 import { cacheSubjects, subjectOf } from "./subjects";
 import "./thread.css";
-
-export { hideLongComments } from "../text/folding";
-export { processCommentText, processMarkdown } from "../text/markdown";
-export { cardsShown, comments } from "./cards";
 
 /** For a member's comments the section is `commentSections.member`, and `pageId` his id. */
 export interface CommentThreadConfig extends ThreadKey {
@@ -124,12 +120,6 @@ function open(config: CommentThreadConfig, opening: Opening): void {
   data.threads = { ...data.threads, [keyOf(config)]: thread };
   actions.formEvents();
   load(thread);
-}
-
-/** Whether a thread has further pages, for screens that switch the endless list with their tabs. */
-export function hasMoreComments(thread: ThreadKey, index: PageIndex = mirvela.currentPageData.index): boolean {
-  const state = listState(index, listOfThread(thread).key);
-  return Boolean(state && state.results > state.next);
 }
 
 function loadMoreComments(index: PageIndex, section: number, pageId: number): void {

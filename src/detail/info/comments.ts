@@ -1,8 +1,10 @@
 /** What people say of a title, a season or an episode: the best of it among the information, and all of it in a tab. */
+
 import { toList } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import type { Markup } from "../../app/templates/markup";
-import { type CommentThreadConfig, commentBody, comments, loadComments } from "../../community/comments/thread";
+import { comments } from "../../community/comments/cards";
+import { type CommentThreadConfig, commentBody, loadComments } from "../../community/comments/thread";
 import type { Comment } from "../../community/records";
 import { loadLazyTab } from "../../ui/tabs/lazyTabs";
 import { infoItem } from "./infoItem";

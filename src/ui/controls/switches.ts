@@ -48,9 +48,6 @@ const members = {
       for (const element of document.querySelectorAll(".switch")) element.classList.remove("animeOn", "animeOff");
     }, 1000);
   },
-
-  /** Nothing to do: switches need no binding per element. */
-  switchEvents(): void {},
 };
 
 /** Turns a switch and what depends on it, without running its action. */

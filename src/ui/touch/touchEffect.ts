@@ -68,9 +68,6 @@ const members = {
       actions.prevEventType = false;
     }, 1000);
   },
-
-  /** Nothing to do: ripples need no binding per element. */
-  touchEffect(_selector?: string): void {},
 };
 
 export type TouchEffect = typeof members;
