@@ -4,7 +4,7 @@ export interface CountryEntry {
   name: string;
   /** Share of the catalogue's titles. */
   weight: number;
-  /** How the flag is drawn: see `pictures/flags.ts`. */
+  /** How the flag is drawn: see `pictures/logos.ts`. */
   flag: string;
 }
 
