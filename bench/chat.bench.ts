@@ -3,7 +3,7 @@ import { test } from "vitest";
 import { openChat } from "../tests/chatLine.ts";
 import { openSignedIn } from "../tests/phone.ts";
 import { sendFrame } from "../tests/service.ts";
-import { median, ms, slowDown, tapTime } from "./measure.ts";
+import { longestTask, median, ms, slowDown, tapTime, taskMs } from "./measure.ts";
 
 const BURST = 200;
 const chat = { type: 2, id: 2 };
@@ -17,21 +17,15 @@ const incoming = (i: number) => ({
   date: { unix: 0, hour: "21:00" },
 });
 
-/** The longest task until the last message sent has been drawn; the browser reports none under 50 ms. */
-async function longestTask(page: Page, send: () => Promise<unknown>): Promise<string> {
-  const tasks = await page.evaluateHandle(() => {
-    const durations: number[] = [];
-    new PerformanceObserver((list) => durations.push(...list.getEntries().map(({ duration }) => duration))).observe({
-      type: "longtask",
-    });
-    return durations;
-  });
-  await send();
+/** The longest task until the last message sent has been drawn. */
+async function receive(page: Page, send: () => Promise<unknown>): Promise<string> {
   const isLast = (id: number) => document.querySelector(".chatItems")!.lastElementChild!.textContent!.includes(String(id));
-  await page.waitForFunction(isLast, lastId, { polling: 200 });
-  await page.waitForTimeout(1000);
-  const longest = Math.max(0, ...(await tasks.jsonValue()));
-  return longest ? ms(longest) : "under 50 ms";
+  const longest = await longestTask(page, async () => {
+    await send();
+    await page.waitForFunction(isLast, lastId, { polling: 200 });
+    await page.waitForTimeout(1000);
+  });
+  return taskMs(longest);
 }
 
 test("a chat with 2,000 messages", async () => {
@@ -47,7 +41,7 @@ test("a chat with 2,000 messages", async () => {
   await slowDown(page);
 
   const sent: number[] = [];
-  for (let i = 0; i < 15; i++) {
+  for (let i = 0; i < 9; i++) {
     await page.locator(".chatInput textarea").fill("Un mensaje más");
     await page.waitForTimeout(300);
     sent.push(await tapTime(page, "chatSendMessage()"));
@@ -56,9 +50,9 @@ test("a chat with 2,000 messages", async () => {
   const burst = () => Array.from({ length: BURST }, (_, i) => incoming(i));
   console.table({
     "send, until the bubble is on screen (aim 50 ms)": ms(median(sent)),
-    "200 frames, longest task (aim 100 ms)": await longestTask(page, async () => {
+    "200 frames, longest task (aim 100 ms)": await receive(page, async () => {
       for (const message of burst()) await frame([message]);
     }),
-    "200 messages in one frame, longest task (aim 100 ms)": await longestTask(page, () => frame(burst())),
+    "200 messages in one frame, longest task (aim 100 ms)": await receive(page, () => frame(burst())),
   });
 });

@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
 import { openSignedIn, run } from "../tests/phone.ts";
-import { frames, ms, type Point, slowDown, smoothness, swipe } from "./measure.ts";
+import { frames, ms, type Point, slowDown, smoothness, swipe, taskMs } from "./measure.ts";
 
 /** The longest task while something is done; one that receives a long answer counts from when it has parsed that. */
 async function longestTask(page: Page, act: () => Promise<unknown>): Promise<Record<string, string>> {
@@ -31,7 +31,7 @@ async function longestTask(page: Page, act: () => Promise<unknown>): Promise<Rec
   await act();
   await page.waitForTimeout(2500);
   const [task = 0, parsing = 0] = await watch.evaluate((stop) => stop());
-  return { "longest task": task ? ms(task) : "under 50 ms", parsing: ms(parsing) };
+  return { "longest task (aim 100 ms)": taskMs(task), parsing: ms(parsing) };
 }
 
 test("the titles of a member who has marked 3,000", async () => {
@@ -65,7 +65,7 @@ test("dragging the bubble", async () => {
     return [x + width / 2, y + height / 2];
   };
   const gaps: number[] = [];
-  for (let round = 0; round < 10; round++) {
+  for (let round = 0; round < 6; round++) {
     const from = await middle();
     gaps.push(...(await frames(page, () => swipe(browser, from, round % 2 ? [300, 600] : [90, 200]))));
     await page.waitForTimeout(600);

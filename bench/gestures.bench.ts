@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { openSignedIn, run, shown } from "../tests/phone.ts";
 import { frames, type Point, slowDown, smoothness, swipe } from "./measure.ts";
 
-const ROUNDS = 10;
+const ROUNDS = 5;
 
 interface Gesture {
   from: Point;

@@ -65,10 +65,16 @@ export async function longestTask(page: Page, act: () => Promise<void>): Promise
 export function smoothness(gaps: number[]): Record<string, string | number> {
   // Timestamps of frames that were on time differ by a fraction of a millisecond.
   const slow = gaps.filter((gap) => gap > 17.5).length;
-  return { frames: gaps.length, "over 16.7 ms": `${((100 * slow) / gaps.length).toFixed(1)} %`, longest: ms(Math.max(...gaps)) };
+  return {
+    frames: gaps.length,
+    "over 16.7 ms (aim 2 %)": percent(slow / gaps.length),
+    "longest (aim 50 ms)": ms(Math.max(...gaps)),
+  };
 }
 
 export const ms = (value: number): string => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
+export const percent = (share: number): string => `${(100 * share).toFixed(1)} %`;
+export const taskMs = (value: number): string => (value > 50 ? ms(value) : "under 50 ms");
 export const mb = (value: number): string => `${value.toFixed(1)} MB`;
 export const kb = (bytes: number): string => `${(bytes / 1024).toFixed(0)} KB`;
 

@@ -1,6 +1,7 @@
-import { test } from "vitest";
+import { describe, test } from "vitest";
 import { openSignedIn, run } from "../tests/phone.ts";
-import { heapMB, mb, median, ms, slowDown, tapTime } from "./measure.ts";
+import { pageNames, walkAs } from "../tests/walk/walker.ts";
+import { heapMB, mb, median, ms, percent, slowDown, tapTime } from "./measure.ts";
 
 const ROUNDS = 50;
 
@@ -24,9 +25,26 @@ test("opening pages and going back", async () => {
   await run(page, 'mirvela.loadPage("lists")', "mirvela.goBack()");
   await page.waitForTimeout(1000);
   console.table({
-    "open a page": ms(median(opened)),
-    "go back": ms(median(left)),
-    "heap before": mb(before),
-    [`heap after ${ROUNDS} pages`]: mb(await heapMB(browser)),
+    "open a page (aim 100 ms)": ms(median(opened)),
+    "go back (aim 100 ms)": ms(median(left)),
+    [`heap, before and after ${ROUNDS} pages (aim: under 10 % more)`]: growth(before, await heapMB(browser)),
   });
 });
+
+describe("every screen", () => {
+  const walker = walkAs("member");
+
+  test("is opened and closed twice", async () => {
+    const browser = await walker.page.context().newCDPSession(walker.page);
+    const round = async () => {
+      for (const name of pageNames) {
+        await walker.open(name);
+        await walker.startOver();
+      }
+      return heapMB(browser);
+    };
+    console.table({ "heap, after the first round and the second (aim: under 10 % more)": growth(await round(), await round()) });
+  });
+});
+
+const growth = (before: number, after: number): string => `${mb(before)}, ${mb(after)}: ${percent(after / before - 1)}`;

@@ -5,7 +5,7 @@ import { openApp, openSignedIn, run, shown } from "../tests/phone.ts";
 import { frames, heapMB, mb, ms, slowDown, smoothness } from "./measure.ts";
 
 const TITLES = 2000;
-const ROUNDS = 5;
+const ROUNDS = 3;
 
 interface Tally {
   gaps: number[];

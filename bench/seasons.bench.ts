@@ -23,10 +23,10 @@ test("the seasons tab of a series of 30 seasons", async () => {
   const five = (tap: string) => Array<string>(5).fill(tap);
   const seasons = [5, 11, 17, 23, 29].map((season) => action("fichaGoToSeason", season));
   console.table({
-    "open the tab": await timeOf(five(action("selectTab", "episodes")), action("selectTab", "info")),
-    "first visit of a season": await timeOf(seasons),
-    "open the menu of seasons": await timeOf(five(action("markSeasons", 29))),
-    "mark or unmark all from that menu": await timeOf(five(action("markAllSeasons"))),
+    "open the tab (aim 100 ms)": await timeOf(five(action("selectTab", "episodes")), action("selectTab", "info")),
+    "first visit of a season (aim 100 ms)": await timeOf(seasons),
+    "open the menu of seasons (aim 100 ms)": await timeOf(five(action("markSeasons", 29))),
+    "mark or unmark all 700 episodes (aim 100 ms)": await timeOf(five(action("markAllSeasons"))),
   });
   expect(await shown(page, "ficha").locator(".fichaSeasonMark.viewed").count()).toBe(30);
 });

@@ -6,7 +6,7 @@ import { openSignedIn } from "../tests/phone.ts";
 import { address } from "../tests/serve.ts";
 import { heapMB, kb, mb, median, ms, slowDown } from "./measure.ts";
 
-const RUNS = 5;
+const RUNS = 3;
 /** The screen counts as interactive when nothing large has been painted and no long task has ended for this long. */
 const QUIET = 2000;
 
@@ -15,11 +15,12 @@ test("start-up of the signed-out screen", async () => {
   for (let run = 0; run < RUNS; run++) starts.push(await coldStart());
   const of = (figure: keyof (typeof starts)[0]) => median(starts.map((start) => start[figure]));
   console.table({
-    "script, compressed": kb(of("script")),
+    "script until the first paint, compressed": kb(of("scriptForPaint")),
+    "script once idle, compressed (aim 89 KB)": kb(of("script")),
     "styles, compressed": kb(of("styles")),
-    "first paint": ms(of("firstPaint")),
-    interactive: ms(of("interactive")),
-    heap: mb(of("heap")),
+    "first paint (aim 510 ms)": ms(of("firstPaint")),
+    "interactive (aim 580 ms)": ms(of("interactive")),
+    "heap (aim 1.4 MB)": mb(of("heap")),
   });
   expect(of("firstPaint")).toBeGreaterThan(0);
 });
@@ -51,13 +52,20 @@ async function coldStart(storageState?: BrowserContextOptions["storageState"]) {
     await page.addInitScript(watchStart);
     await page.goto(await address());
     await page.waitForFunction((quiet) => start.firstPaint && performance.now() - start.interactive > quiet, QUIET);
-    const { scripts, ...times } = await page.evaluate(() => start);
+    if (storageState) await page.waitForFunction(() => start.posters);
+    const times = await page.evaluate(() => start);
+    const asked = await page.evaluate(() => performance.getEntriesByType("resource").map((entry) => entry.toJSON()));
+    const scriptUntil = (time: number) => {
+      const addresses = asked.filter(({ startTime }) => startTime < time).map(({ name }) => name);
+      return compressedSize(
+        responses.filter((response) => addresses.includes(response.url())),
+        "javascript",
+      );
+    };
     return {
       ...times,
-      scriptForPosters: await compressedSize(
-        responses.filter((response) => scripts.includes(response.url())),
-        "javascript",
-      ),
+      scriptForPosters: await scriptUntil(times.posters),
+      scriptForPaint: await scriptUntil(times.firstPaint),
       script: await compressedSize(responses, "javascript"),
       styles: await compressedSize(responses, "css"),
       heap: await heapMB(devtools),
@@ -67,16 +75,15 @@ async function coldStart(storageState?: BrowserContextOptions["storageState"]) {
   }
 }
 
-declare const start: { firstPaint: number; interactive: number; posters: number; scripts: string[] };
+declare const start: { firstPaint: number; interactive: number; posters: number };
 
 /** Runs in the page. */
 function watchStart(): void {
-  const start = { firstPaint: 0, interactive: 0, posters: 0, scripts: [] as string[] };
+  const start = { firstPaint: 0, interactive: 0, posters: 0 };
   Object.assign(window, { start });
   const posterCame = ({ target }: Event) => {
     if (!(target as Element).matches(".fichas .img > img")) return;
     document.removeEventListener("load", posterCame, true);
-    start.scripts = performance.getEntriesByType("resource").map(({ name }) => name);
     requestAnimationFrame(() => setTimeout(() => Object.assign(start, { posters: performance.now() })));
   };
   document.addEventListener("load", posterCame, true);

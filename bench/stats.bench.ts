@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
 import { openSignedIn, run, shown } from "../tests/phone.ts";
-import { frames, median, ms, slowDown, smoothness, swipe } from "./measure.ts";
+import { frames, median, ms, slowDown, smoothness, swipe, taskMs } from "./measure.ts";
 
 const ELVIRA = 21;
 const ROUNDS = 3;
@@ -45,8 +45,8 @@ test("the statistics of the largest collection", async () => {
       rounds.push(await measured);
       await page.waitForTimeout(1000);
     }
-    results[`${name}: answer to first sections`] = ms(median(rounds.map(({ first }) => first)));
-    results[`${name}: longest task after that, at most`] = ms(median(rounds.map(({ longest }) => longest)));
+    results[`${name}: answer to first sections (aim 300 ms)`] = ms(median(rounds.map(({ first }) => first)));
+    results[`${name}: longest task after that (aim 100 ms)`] = taskMs(median(rounds.map(({ longest }) => longest)));
   }
 
   const map = shown(page, "user_stats").locator(".graphMap");
@@ -55,7 +55,7 @@ test("the statistics of the largest collection", async () => {
   await page.waitForTimeout(2000);
   const { x, y } = (await map.boundingBox())!;
   const gaps = await frames(page, async () => {
-    for (let round = 0; round < 5; round++) {
+    for (let round = 0; round < 3; round++) {
       await swipe(browser, [x + 320, y + 160], [x + 100, y + 80]);
       await swipe(browser, [x + 100, y + 80], [x + 320, y + 160]);
     }
@@ -67,7 +67,7 @@ test("the statistics of the largest collection", async () => {
     await page.waitForTimeout(2000);
     const start = performance.now();
     await Promise.all([page.waitForEvent("download"), run(page, action("userStatsShare.shareSystem"))]);
-    results[`tap to the picture of "${name}"`] = ms(performance.now() - start);
+    results[`tap to the picture of "${name}" (aim 3000 ms)`] = ms(performance.now() - start);
   }
   console.table(results);
   console.table({ "panning the map": smoothness(gaps) });

@@ -1,10 +1,10 @@
 import type { Page } from "playwright-core";
-import { expect, test } from "vitest";
+import { test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
 import { holdBack, openSignedIn, run, shown } from "../tests/phone.ts";
-import { longestTask, median, ms, slowDown, tapTime } from "./measure.ts";
+import { longestTask, median, ms, slowDown, tapTime, taskMs } from "./measure.ts";
 
-const ROUNDS = 5;
+const ROUNDS = 3;
 const LONGEST_SERIES = 3034;
 const titles = { "a film": 3, "a running series": 1, "a series of 700 episodes": LONGEST_SERIES };
 
@@ -38,25 +38,10 @@ test("opening a title", async () => {
     // A title that no poster has shown is in the cache from its second opening on.
     const [first, ...later] = rounds;
     results[name] = {
-      "tap to cover and title": ms(median(later.map(({ head }) => head))),
-      "longest task of the answer": ms(median(later.map(({ answer }) => answer))),
-      "the first time": `${ms(first!.head)}, ${ms(first!.answer)}`,
+      "tap to cover and title (aim 150 ms)": ms(median(later.map(({ head }) => head))),
+      "longest task of the answer (aim 100 ms)": taskMs(median(later.map(({ answer }) => answer))),
+      "the first time": `${ms(first!.head)}, ${taskMs(first!.answer)}`,
     };
   }
   console.table(results);
-});
-
-test("marking all of a series of 700 episodes", async () => {
-  const page = await openSignedIn({ user: "nerea" });
-  await run(page, action("fichasJs.loadFicha", LONGEST_SERIES));
-  await shown(page, "ficha").getByRole("tab", { name: "Capítulos" }).tap();
-  await filled(page);
-  await slowDown(page);
-  const times: number[] = [];
-  for (let round = 0; round < 2 * ROUNDS; round++) {
-    await page.waitForTimeout(1000);
-    times.push(await tapTime(page, action("markAllSeasons")));
-    expect(await shown(page, "ficha").locator(".fichaSeasonMark.viewed").count()).toBe(round % 2 ? 0 : 30);
-  }
-  console.table({ "mark or unmark all seasons": ms(median(times)) });
 });

@@ -15,11 +15,11 @@ test("from signing in to the first posters", async () => {
   await slowDown(page);
   const start = performance.now();
   await signIn(page);
-  await run(page, 'mirvela.loadPage("explore")');
-  await posters(page)
+  await shown(page, "home")
+    .locator(".fichas img")
     .first()
     .evaluate((image: HTMLImageElement) => image.decode());
-  console.table({ "sign-in to first posters": ms(performance.now() - start) });
+  console.table({ "sign-in to first posters (aim 1000 ms)": ms(performance.now() - start) });
 });
 
 test("marking a title that many pages show", async () => {
@@ -36,5 +36,5 @@ test("marking a title that many pages show", async () => {
     times.push(await tapTime(page, action("fichasJs.markFicha", 2, i % 2 ? "viewed" : "pending")));
   }
   const copies = await page.locator(".ficha--2").count();
-  console.table({ [`mark a title with ${copies} copies`]: ms(median(times)) });
+  console.table({ [`mark a title with ${copies} copies (aim 100 ms)`]: ms(median(times)) });
 });
