@@ -22,16 +22,11 @@ import "./messaging/live/openChat";
 import "./messaging/live/presence";
 import "./messaging/live/unread";
 import "./messaging/live/chatEvents";
-import "./app/store/storeDiagnostics";
 import "./ui/tabs/tabs";
 import "./ui/tabs/tabSwipe";
-import "./ui/controls/ranges";
-import "./ui/reorder/sortItems";
-import "./ui/reorder/sortList";
 import "./ui/controls/switches";
 import "./ui/controls/checks";
 import "./ui/controls/controlKeys";
-import "./ui/controls/defaultValues";
 import "./ui/fields/longText";
 import "./shell/sideMenus/rightMenu";
 import "./shell/sideMenus/sideGestures";
@@ -44,7 +39,6 @@ import "./shell/entry/push";
 import "./shell/entry/notificationRouting";
 import "./shell/entry/links";
 import "./shell/entry/shortcuts";
-import "./shell/entry/shortcutIcons";
 import "./shell/device/prompts";
 import "./shell/ads/ads";
 import "./shell/ads/banner";
@@ -68,7 +62,9 @@ import { followLostImages } from "./ui/content/lostImages";
 
 // Other screens' own components come with their scripts.
 registerComponents(
-  import.meta.glob(["./{ui,shell,titles}/**/*.hbs", "!./**/*.page.hbs", "!./titles/floatingTabs/*"], { eager: true }),
+  import.meta.glob(["./{ui,shell,titles}/**/*.hbs", "!./**/*.page.hbs", "!./titles/floatingTabs/*", "!./ui/controls/range*"], {
+    eager: true,
+  }),
 );
 
 /** Every font that a screen may need at once; the first screen has asked for the upright letters. */

@@ -12,6 +12,14 @@ beforeAll(async () => {
   // The filters, whose values a range shows here, come with the first page that has some.
   await run(page, action("mirvela.loadPage", "explore"));
   await shown(page, "explore").locator(".titleList").waitFor({ state: "attached" });
+  // So do sortable rows and tiles.
+  for (const [name, sortable] of [
+    ["settings_home_order", ".listSortable"],
+    ["settings_vod", ".sortableItems"],
+  ] as const) {
+    await run(page, action("mirvela.loadPage", name));
+    await shown(page, name).locator(sortable).waitFor();
+  }
   // A page that asks the service for nothing, and so leaves alone what is put into it.
   await run(page, action("mirvela.loadPage", "settings_night_mode_theme"));
   await page.locator(".mainPage .radio").first().waitFor();
@@ -86,7 +94,7 @@ test("what is held still for a moment gets the finger for itself", async () => {
   expect(await page.locator(".mainPage.pageName--settings_night_mode_theme:not(.swiped)").count()).toBe(1);
 });
 
-const order = (selector: string) => page.locator(selector).allInnerTexts();
+const order = (selector: string) => page.locator(`.mainPage ${selector}`).allInnerTexts();
 
 test("a held row moves to another place; one that was only touched or dropped in place stays", againstTheClock, async () => {
   const row = (name: string) => `<div class="listSingleItem listSort" change='${note(`changed ${name}`)}'>${name}</div>`;

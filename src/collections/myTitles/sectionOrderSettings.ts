@@ -3,6 +3,7 @@ import { mirvela } from "../../app/mirvela";
 import type { PageScript } from "../../app/types";
 import { writeSubtitle } from "../../shell/settingsSubtitle";
 import { actions } from "../../ui/actions";
+import "../../ui/reorder/sortList";
 import { completeOrder, kindNames, kinds, sectionOrderSummary, storedSectionOrder } from "./sectionOrder";
 import template from "./settings_my_fichas_order.page.hbs";
 

@@ -4,6 +4,7 @@ import type { PageScript } from "../../app/types";
 import { combineDefault } from "../../app/values/values";
 import { writeSubtitle } from "../../shell/settingsSubtitle";
 import { actions } from "../../ui/actions";
+import "../../ui/reorder/sortList";
 import { defaultHomeOrder, homeOrder, homeOrderSummary } from "./homeOrder";
 import template from "./settings_home_order.page.hbs";
 

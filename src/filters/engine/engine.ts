@@ -1,4 +1,5 @@
 import { registerComponents } from "../../app/templates/templates";
+import "../../ui/controls/defaultValues";
 import "./chips";
 import { filters } from "../filters";
 import "./pickers";

@@ -3,6 +3,7 @@ import { mirvela } from "../../app/mirvela";
 import { escape } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import { actions } from "../../ui/actions";
+import "../../ui/reorder/sortList";
 import { tell } from "../../ui/overlays/tell";
 import { writeSubtitle } from "../settingsSubtitle";
 import { storedBottomNavigation } from "./bottomNavigation";

@@ -15,8 +15,6 @@ interface CachedIcon {
 type Draw = (address: string, adaptive: boolean) => Promise<string>;
 
 const members = {
-  /** Of the drawing of icons: a new one makes all shortcuts appear anew. */
-  shortcutsVersion: 3,
   shortcutImageCache: [] as CachedIcon[],
   shortcutVodImageCache: [] as CachedIcon[],
 

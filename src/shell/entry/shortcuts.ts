@@ -1,4 +1,5 @@
 import { mirvela } from "../../app/mirvela";
+import { comesWith } from "../../app/start/comesWith";
 import { isAndroid, platform } from "../../platform";
 import {
   type AppShortcut,
@@ -13,6 +14,8 @@ import {
 } from "./shortcutRules";
 
 const members = {
+  /** Of the drawing of icons: a new one makes all shortcuts appear anew. */
+  shortcutsVersion: 3,
   /** The uses of each category, oldest first; false until they are read. */
   shortcuts: false as ShortcutLog | false,
   /** What is left of each category's ranking in the current generation. */
@@ -92,3 +95,4 @@ const signature = (shortcuts: AppShortcut[]): string =>
 
 export type Shortcuts = typeof members;
 Object.assign(mirvela, members);
+comesWith(mirvela, ["getShortcutsImagesAndroid", "viewShortcutsImages"], () => import("./shortcutIcons"));

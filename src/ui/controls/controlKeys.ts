@@ -1,5 +1,5 @@
+import { actions } from "../actions";
 import { radioGroup } from "./checks";
-import { moveByKey } from "./ranges";
 
 const disabled = ".disable, .disabled, .disabledItem";
 
@@ -9,7 +9,8 @@ document.addEventListener("keydown", (event) => {
   if (!control || event.defaultPrevented || event.ctrlKey || event.altKey || event.metaKey) return;
   if (control.closest(disabled)) return;
   const role = control.getAttribute("role");
-  if (role === "slider" ? moveByKey(control, event.key) : press(control, role, event.key)) event.preventDefault();
+  if (control.matches(".rangePoint") ? actions.rangeKey(control, event.key) : press(control, role, event.key))
+    event.preventDefault();
 });
 
 /** What presses a control that the browser doesn't know as one. */

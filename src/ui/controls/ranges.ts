@@ -1,4 +1,5 @@
 import { mirvela } from "../../app/mirvela";
+import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../actions";
 import { degIs, returnDeg } from "../touch/angles";
 import { followPointer, type Pointer } from "../touch/gesture";
@@ -16,6 +17,8 @@ import {
   spokenPoints,
 } from "./rangeRules";
 import "./ranges.css";
+
+registerComponents(import.meta.glob("./range*.hbs", { eager: true }));
 
 interface MovedRange {
   range: HTMLElement;
@@ -84,6 +87,20 @@ const members = {
   rangeOnchange(): void {
     if (actions.range) tell(actions.range);
   },
+
+  /** Moves a point from the keyboard; answers whether the key means anything to it. */
+  rangeKey(point: HTMLElement, key: string): boolean {
+    const direction = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 }[key] as 1 | -1 | undefined;
+    const end = { Home: 0, End: 100 }[key];
+    if (!direction && end === undefined) return false;
+    const range = point.closest<HTMLElement>(".range")!;
+    const moved = take(range, pointsOf(range).indexOf(point));
+    if (!moved) return true;
+    const { steps, places, moving } = moved;
+    movePoint(moved, direction ? neighbourStep(steps, places[moving]!, direction).place : end!);
+    tell(moved);
+    return true;
+  },
 };
 
 /** Takes the point that is nearest to a press. */
@@ -130,20 +147,6 @@ function goBack(): void {
   if (!held?.run) return;
   movePoint(held, held.start);
   tell(held);
-}
-
-/** Moves a point from the keyboard; answers whether the key means anything to it. */
-export function moveByKey(point: HTMLElement, key: string): boolean {
-  const direction = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 }[key] as 1 | -1 | undefined;
-  const end = { Home: 0, End: 100 }[key];
-  if (!direction && end === undefined) return false;
-  const range = point.closest<HTMLElement>(".range")!;
-  const moved = take(range, pointsOf(range).indexOf(point));
-  if (!moved) return true;
-  const { steps, places, moving } = moved;
-  movePoint(moved, direction ? neighbourStep(steps, places[moving]!, direction).place : end!);
-  tell(moved);
-  return true;
 }
 
 const pointsOf = (range: HTMLElement) => [...range.querySelectorAll<HTMLElement>(".rangePoint")];

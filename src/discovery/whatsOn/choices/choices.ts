@@ -4,6 +4,7 @@ import { mirvela } from "../../../app/mirvela";
 import { registerComponents } from "../../../app/templates/templates";
 import { writeSubtitle } from "../../../shell/settingsSubtitle";
 import { actions } from "../../../ui/actions";
+import "../../../ui/reorder/sortItems";
 import { fitTiles } from "../tiles";
 import { channelsSummary, chosenSites, sitesSummary } from "./choiceRules";
 import "./choices.css";
