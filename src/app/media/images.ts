@@ -13,7 +13,7 @@ const members = {
   },
 
   coverSize(address: Address, size: "full" | "700" | "auto"): string {
-    const fitting = size === "auto" ? coverFor(innerWidth, devicePixelRatio) : size;
+    const fitting = size === "auto" ? coverFor(mirvela.window.width, devicePixelRatio) : size;
     return resize(address, /\/cv\/(?:full|700)\//, `/cv/${fitting}/`, "Mirvela: Cover is not string");
   },
 

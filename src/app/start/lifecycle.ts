@@ -9,6 +9,7 @@ const viewport = document.querySelector<HTMLMetaElement>('meta[name="viewport"]'
 const viewportContent = viewport?.content ?? "";
 
 const members = {
+  /** For code that draws: on a phone, reading `innerWidth` lays the whole document out first. */
   window: { width: 0, height: 0 } as WindowSize,
   /** The app is in the foreground. */
   inWindow: true,

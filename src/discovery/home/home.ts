@@ -1,5 +1,5 @@
 import { addToScope } from "../../app/actions/scope";
-import { toList } from "../../app/api/door";
+import { afterFrame } from "../../app/frame/inSteps";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
 import { pageData } from "../../app/pages/pageData";
@@ -9,9 +9,6 @@ import type { Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
 import { keepCollection } from "../../collections/myTitles/collection";
-import { activityCards } from "../../community/activity/activityCards";
-import { cardsShown } from "../../community/comments/cards";
-import { redrawKeepingDrafts } from "../../community/comments/place";
 import { showOverCover } from "../../shell/scrolling/overCover";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
@@ -21,7 +18,6 @@ import "./home.css";
 import template from "./home.page.hbs";
 import { type HomeSection, homeOrder, homeOrderSummary } from "./homeOrder";
 import { askForHome, type HomeAnswer, homeCollections } from "./homeRequest";
-import { showSystemMessage } from "./systemMessages";
 import { pendingSection, popularSection, stripOperations } from "./titleStrips";
 import { homeTvFichasSize, homeTvFichasStatus, tvOperations, tvSection } from "./tvStrip";
 
@@ -33,6 +29,8 @@ const AFFINITY_LASTS = 3 * 24 * 3600;
 const OVER_COVER = 32;
 
 const carousels = new Map<PageIndex, Carousel>();
+/** Once its script is there. */
+let richParts: typeof import("./richParts") | undefined;
 let tvTimer: ReturnType<typeof setInterval> | undefined;
 
 /** The first screen of every day. */
@@ -53,7 +51,7 @@ export default {
     void askForHome(index).then((answer) => {
       if (answer === "aborted") return;
       mirvela.linearLoading(false, index);
-      if (answer) show(index, answer);
+      if (answer) void show(index, answer);
       else offerReload(index);
     });
   },
@@ -79,35 +77,55 @@ const sections: Record<HomeSection["key"], (index: PageIndex, answer: HomeAnswer
   pendingEpisodes: (index, _answer, name) => pendingSection(index, "episode", name),
   pendingMovies: (index, _answer, name) => pendingSection(index, "movie", name),
   popular: (index, { popular_fichas }) => popular_fichas && popularSection(index, popular_fichas),
-  activity: (_index, { activity }) =>
-    activity !== undefined &&
-    mirvela.component("home_activity", { isEmpty: !toList(activity).length, cards: activityCards(toList(activity)) }, false),
+  activity: (_index, answer) => answer.activity !== undefined && richParts!.activitySection(answer.activity),
 };
 
-function show(index: PageIndex, answer: HomeAnswer): void {
+/** A section that can't be drawn doesn't keep the others from the screen. */
+function sectionsHtml(index: PageIndex, answer: HomeAnswer, chosen: HomeSection[]): Markup {
+  const drawn: { key: string; markup: Markup }[] = [];
+  for (const { key, name } of chosen) {
+    attempt(() => {
+      const markup = sections[key](index, answer, name);
+      if (markup) drawn.push({ key, markup });
+    });
+  }
+  return mirvela.component("home_sections", { sections: drawn }, false);
+}
+
+/** The first time, what stands above the activity is drawn at once, and the rest once its script is there. */
+async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
   const data = pageData("home", index);
   const content = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} > .content`);
   if (!data || !content) return;
   const { my_fichas, user_tabs, system_messages } = answer;
-  // A part that can't be drawn doesn't keep the others from the screen.
-  const values = { highlights: [] as object[], sections: [] as { key: string; markup: Markup }[] };
   if (my_fichas) attempt(() => keepCollection(index, my_fichas, homeCollections));
-  attempt(() => values.highlights.push(...highlights(answer.highlighted_content)));
-  for (const { key, name } of homeOrder()) {
-    attempt(() => {
-      const markup = sections[key](index, answer, name);
-      if (markup) values.sections.push({ key, markup });
-    });
-  }
+  const items: object[] = [];
+  attempt(() => items.push(...highlights(answer.highlighted_content)));
+  const later = homeOrder();
+  const now = later.splice(0, richParts ? later.length : later.findIndex(({ key }) => key === "activity"));
   data.order = homeOrderSummary();
-  redrawKeepingDrafts(content, mirvela.template("home", values, false));
+  const markup = mirvela.template("home", { isAnswered: true, items, sections: sectionsHtml(index, answer, now) }, false);
+  if (richParts) richParts.redrawKeepingDrafts(content, markup);
+  else content.innerHTML = markup;
   carousels.get(index)?.play(false);
-  carousels.set(index, new Carousel(content.querySelector(".homeHeader")!));
+  const header = content.querySelector<HTMLElement>(".homeHeader")!;
+  carousels.set(index, new Carousel(header));
   if (mirvela.currentPageData.index === index) wake();
 
   if (user_tabs) fichasJs.setFloatTabs(user_tabs);
-  showSystemMessage(system_messages?.messages);
   refreshAffinity();
+
+  if (later.length) {
+    await afterFrame();
+    richParts = await fetchScript(
+      () => import("./richParts"),
+      () => false,
+    );
+    if (!header.isConnected) return;
+    content.insertAdjacentHTML("beforeend", sectionsHtml(index, answer, later));
+    if (mirvela.currentPageData.index === index) wake();
+  }
+  richParts?.showSystemMessage(system_messages?.messages);
   if (mirvela.isDebugger()) void addDebugSection(content);
 }
 
@@ -122,7 +140,7 @@ function wake(): void {
   actions.tabPosition();
   fichasJs.fichasIsVisible();
   mirvela.beingOnScreen();
-  cardsShown();
+  richParts?.cardsShown();
 }
 
 function homeScrollEvent({ currentTarget }: Event): void {

@@ -21,7 +21,7 @@ import "./tvStrip.css";
 const sectionOf = (index: PageIndex = mirvela.currentPageData.index) =>
   document.querySelector(`${mirvela.pageSelect(index)} .homeSection--tv`);
 
-const columnsNow = (): number => tvColumns(innerWidth - mirvela.safeArea.left - mirvela.safeArea.right);
+const columnsNow = (): number => tvColumns(mirvela.window.width - mirvela.safeArea.left - mirvela.safeArea.right);
 
 const dayLabel = ({ day }: UpcomingBroadcasts): string => (day ? `${day.nowDiff} (${day.weekday})` : "");
 

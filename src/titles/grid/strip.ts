@@ -30,7 +30,7 @@ export function stripHtml(strip: Strip): Markup {
   const rows = Boolean(strip.cards?.listView);
   const count = strip.titles.length;
   const size = rows ? `height: ${ROW_PITCH * count + 20}px` : `width: ${CARD_PITCH * count + 7}px`;
-  const cards = cardsHtml(strip, 0, firstCount(Math.max(innerWidth, innerHeight), rows));
+  const cards = cardsHtml(strip, 0, firstCount(Math.max(mirvela.window.width, mirvela.window.height), rows));
   return html`<div class="${rows ? "titleStripRows" : "titleStrip"}" style="${size}">${raw(cards)}</div>`;
 }
 
