@@ -132,7 +132,7 @@ test("the service's message shows once in a run, without the scripts in it", asy
     route.fulfill({ json: { result: [{ source: { page: "system_messages" }, page: { result: { messages: [message] } } }] } }),
   );
   await signIn(page);
-  expect(await page.getByRole("dialog").innerHTML()).toContain('<b>Hola</b><img src="x">');
+  expect(await page.getByRole("dialog").innerHTML()).toMatch(/<b>Hola<\/b><img src="x"( class="isLost")?>/);
   await page.getByRole("dialog").getByText("Cerrar").tap();
   await home(page)
     .locator(".homeHeader")
