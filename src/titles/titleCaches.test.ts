@@ -22,10 +22,11 @@ test("a list changes only what it tells of a title", () => {
 });
 
 test("the episode of one list is kept apart from its title, and the list stays as it was", () => {
-  const listed = title(1, { episode: { id: 9, name: "One" } as Episode });
+  const listed = { ...title(1, { episode: { id: 9, name: "One" } as Episode }), episodeComment: "1X01" };
   fichasJs.setFichasData([listed]);
   expect(listed.episode?.id).toBe(9);
   expect(fichasJs.fichasData[1]).not.toHaveProperty("episode");
+  expect(fichasJs.fichasData[1]).not.toHaveProperty("episodeComment");
   expect(fichasJs.fichasDataEpisode[9]?.name).toBe("One");
 });
 

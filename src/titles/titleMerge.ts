@@ -21,9 +21,10 @@ export function keepRecord<Entry extends { id: number }>(cache: Record<number, E
 /** The cached title once a list has carried it. A list that leaves the count of seen episodes out does not wipe it. */
 export function mergeTitle(known: CachedFicha | undefined, record: Ficha): CachedFicha {
   const seen = record.user?.viewedAvailableEpisodes ?? known?.user.viewedAvailableEpisodes ?? 0;
-  const title: Ficha = known ? mergeRecord<Ficha>(known, record) : record;
+  const title: Ficha & { episodeComment?: string } = known ? mergeRecord<Ficha>(known, record) : record;
   title.user = Object.assign(title.user ?? {}, { viewedAvailableEpisodes: seen });
   delete title.episode;
+  delete title.episodeComment;
   delete title.season;
   return title as CachedFicha;
 }
