@@ -169,6 +169,21 @@ test("the header takes over the title, the tabs stay under it, and another tab o
   await screen(page).locator(".picturedTitle").waitFor({ state: "detached" });
 });
 
+test("the page stays where it is while tabs slide past and fill under the pinned bar", async () => {
+  const page = await openSignedIn();
+  await openTitle(page, SERIES);
+  const content = screen(page).locator("> .content");
+  await content.evaluate((element) => element.scrollTo({ top: 600 }));
+  await screen(page).locator(".pinningTabs.elevation-2").waitFor();
+  const offsets = new Set<number>();
+  for (const name of ["Trailers", "Críticas", "Similares", "Trailers"]) {
+    await tab(page, name).dispatchEvent("click");
+    await screen(page).locator(".tabItem.active > .loadingContent, .tabItem.visible").first().waitFor({ state: "detached" });
+    offsets.add(await content.evaluate(({ scrollTop }) => scrollTop));
+  }
+  expect([...offsets]).toHaveLength(1);
+});
+
 test("hidden offers and channels unfold, an offer opens its site and is counted, and a broadcast marks its episode", async () => {
   const page = await openSignedIn({ platform: "android" });
   await changeAnswer(page, ({ availableIn, tvBroadcasts }) => {
