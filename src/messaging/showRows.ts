@@ -1,5 +1,5 @@
 import type { ListPlace } from "../app/api/pagedList";
-import { pageElement } from "../app/pages/transitions";
+import { pageElement } from "../app/pages/onPage";
 import type { Markup } from "../app/templates/markup";
 import { registerComponents } from "../app/templates/templates";
 

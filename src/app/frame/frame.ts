@@ -2,7 +2,8 @@ import "./frame.css";
 import { isAndroid, isBrowser } from "../../platform";
 import { action } from "../actions/action";
 import { mirvela } from "../mirvela";
-import { coverPage, currentPageElement, enterPage, pageElement } from "../pages/transitions";
+import { currentPageElement, pageContent, pageElement } from "../pages/onPage";
+import { coverPage, enterPage } from "../pages/transitions";
 import { attempt } from "../reports/attempt";
 import type { Markup } from "../templates/markup";
 import type { HeaderButton, HeaderButtons, OptionalIndex, PageConfig, PageIndex } from "../types";
@@ -67,7 +68,7 @@ const members = {
 
   /** The same for an answer: the page that asked gets it, wherever it lies by now. */
   contentOf(index: PageIndex, markup: Markup): HTMLElement | undefined {
-    const content = pageElement(index)?.querySelector<HTMLElement>(":scope > .content") ?? undefined;
+    const content = pageContent(index);
     if (content) content.innerHTML = markup;
     return content;
   },
@@ -143,7 +144,7 @@ function addPage(page: string, config: PageConfig, frame: Markup, animate: boole
 /** Some web views leave the scroll area of a page that has just moved unpainted until something in it changes. */
 function repaintScrollArea(index: PageIndex): void {
   setTimeout(() => {
-    const content = pageElement(index)?.querySelector<HTMLElement>(":scope > .content");
+    const content = pageContent(index);
     // Scrolling has painted it already, and its fixed bars would jump by as much.
     if (!content || content.scrollTop > 0) return;
     requestAnimationFrame(() => {

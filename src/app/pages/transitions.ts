@@ -1,6 +1,7 @@
 import { fichasJs } from "../../titles/fichasJs";
 import { mirvela } from "../mirvela";
 import type { PageIndex } from "../types";
+import { currentPageElement, pageElement } from "./onPage";
 
 type Timer = ReturnType<typeof setTimeout>;
 
@@ -22,11 +23,6 @@ const moving = new Map<PageIndex, Timer>();
 const undoing = new Map<PageIndex, (() => void)[]>();
 
 const indexOf = (element: HTMLElement): PageIndex => Number(element.dataset.pageIndex);
-
-export const pageElement = (index: PageIndex): HTMLElement | null =>
-  document.querySelector<HTMLElement>(`.pages > .page--${index}`);
-
-export const currentPageElement = (): HTMLElement | null => document.querySelector<HTMLElement>(".pages > .mainPage");
 
 /** Takes a page that lies under another one out of sight; it keeps its content and its scroll position. */
 export function hidePage(element: HTMLElement): void {

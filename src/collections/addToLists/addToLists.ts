@@ -5,6 +5,7 @@ import { required } from "../../app/api/door";
 import { sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
 import { leavePage } from "../../app/pages/leavePage";
+import { onScreen, pageContent } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import type { ParametersOf } from "../../app/pages/screens";
 import { html } from "../../app/templates/markup";
@@ -25,7 +26,6 @@ registerComponents(import.meta.glob("./action_sheet_add_to_lists.hbs", { eager: 
 type Titles = ParametersOf<"add_to_lists">;
 
 const openedWith = () => mirvela.currentPageData.parameters as Titles;
-const onPage = (selector: string) => [...document.querySelectorAll<HTMLElement>(`.mainPage ${selector}`)];
 const hideSheet = () => document.querySelector(".actionSheetStandar:not(.hide) .addToListsButtons") && actions.actionSheetHide();
 
 /** Puts one title or several into the user's lists, and takes one out of them. */
@@ -48,7 +48,7 @@ export default {
           empty,
           lists: actions.processLists(keepLists(required(result)[key]), false),
         }));
-        const content = document.querySelector(`${mirvela.pageSelect(index)} > .content`);
+        const content = pageContent(index);
         if (content) content.innerHTML = mirvela.template("add_to_lists", { groups }, false);
         if (index === mirvela.currentPageData.index) enableChoice();
       },
@@ -85,7 +85,7 @@ function sheetHeader(titles: Titles): ActionSheetOptions {
 
 /** "Añadir" waits for the lists. */
 function enableChoice(): void {
-  if (!onPage(".addToListsGroup").length) return;
+  if (!onScreen(".addToListsGroup").length) return;
   document.querySelector(".actionSheet:not(.hide) .addToListsSend")?.removeAttribute("disabled");
   actions.checkboxEvents();
   addToListsUpdateInput();
@@ -93,19 +93,22 @@ function enableChoice(): void {
 
 function addToListsUpdateInput(): void {
   const text = document.querySelector<HTMLInputElement>(".mainPage .headerTitle input")?.value.trim() ?? "";
-  const rows = onPage(".listsCheckbox");
+  const rows = onScreen(".listsCheckbox");
   for (const row of rows) row.classList.toggle("hidden", !searchText(text, row.querySelector(".listsTitle")!.textContent));
-  for (const group of onPage(".addToListsGroup")) {
+  for (const group of onScreen(".addToListsGroup")) {
     group.classList.toggle("hidden", text !== "" && !group.querySelector(".listsCheckbox:not(.hidden)"));
   }
-  onPage(".emptyListsResult")[0]?.classList.toggle("hidden", !rows.length || onPage(".listsCheckbox:not(.hidden)").length > 0);
+  onScreen(".emptyListsResult")[0]?.classList.toggle(
+    "hidden",
+    !rows.length || onScreen(".listsCheckbox:not(.hidden)").length > 0,
+  );
 }
 
 function addToLists(): void {
   const { index } = mirvela.currentPageData;
   const titles = openedWith();
   const isOne = "id" in titles;
-  const idsOf = (box: string) => onPage(`.listsCheckbox:has(${box})`).map(({ dataset }) => Number(dataset.id));
+  const idsOf = (box: string) => onScreen(`.listsCheckbox:has(${box})`).map(({ dataset }) => Number(dataset.id));
   const listsIdAdd = idsOf(".checkbox.active");
   const changed = idsOf(".checkbox").filter(
     (id) => listsIdAdd.includes(id) !== (isOne && Boolean(actions.listsData[id]?.fichaInList)),

@@ -1,3 +1,4 @@
+import { pageContent } from "../../app/pages/onPage";
 import { hideLongComments } from "../../community/text/folding";
 import "./list.css";
 import "./listMenu";
@@ -51,7 +52,7 @@ function getApiList(values: FilterChanges = {}, scrollToTop = true, force = fals
   const { index } = mirvela.currentPageData;
   // Asking again would not help.
   const closed = () => {
-    const content = contentOf(index);
+    const content = pageContent(index);
     if (content) content.innerHTML = mirvela.emptyContent(html`La lista no existe o no tienes acceso a ella.`, 160);
   };
   titlesLoader(filtered, { ...titles, errors: { [NO_SUCH_LIST]: closed, [KEPT_FROM_USER]: closed } })(values, scrollToTop, force);
@@ -100,11 +101,10 @@ const threadOf = (index: PageIndex, pageId: number) => ({
   order: 2,
 });
 
-const contentOf = (index: PageIndex) => document.querySelector(`${mirvela.pageSelect(index)} > .content`);
-const isDrawn = (index: PageIndex): boolean => Boolean(contentOf(index)?.querySelector(".listPage"));
+const isDrawn = (index: PageIndex): boolean => Boolean(pageContent(index)?.querySelector(".listPage"));
 
 function drawPage(index: PageIndex, listId: number): void {
-  const content = contentOf(index);
+  const content = pageContent(index);
   if (!content) return;
   const thread = threadOf(index, listId);
   content.innerHTML = mirvela.template("list", { tabs: typeTabs(apply), comments: commentBody(thread) }, false);

@@ -1,4 +1,5 @@
 import { mirvela } from "../../app/mirvela";
+import { pageElement } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import type { PageIndex } from "../../app/types";
 import { actions } from "../../ui/actions";
@@ -13,7 +14,7 @@ export function cachedList(listId: number): List | undefined {
 /** Writes what is known of a list into its page, and its name into its cards on all pages. */
 export function showList(index: PageIndex, listId: number): void {
   const list = cachedList(listId);
-  const page = document.querySelector(mirvela.pageSelect(index));
+  const page = pageElement(index);
   const info = page?.querySelector(".listInfo");
   if (!list || !page || !info) return;
   const description = pageData("list", index)?.list?.description.trim();

@@ -3,6 +3,7 @@ import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { html } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
@@ -35,7 +36,7 @@ export function shownTitles(index: PageIndex): TitleRecord[] {
 
 export function showUnfoldButton(index: PageIndex): void {
   const { titles = [], isUnfolded } = pageData("list", index)!;
-  const button = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} .listShowAllFichas`);
+  const button = onPage(index, ".listShowAllFichas");
   if (!button) return;
   const folded = titles.length - foldedCount();
   button.hidden = folded <= 0;

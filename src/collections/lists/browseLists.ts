@@ -3,6 +3,7 @@ import { type Action, action, steps } from "../../app/actions/action";
 import { required } from "../../app/api/door";
 import { loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { html } from "../../app/templates/markup";
 import { sentFilters } from "../../filters/lists/filteredPage";
 import { type Order, openOrderSheet } from "../../filters/lists/orderSheet";
@@ -49,7 +50,7 @@ export function loadLists(more = false): void {
       vars: { allowAnonymous: true },
       show({ result }, place) {
         const cards = listCards(required(result));
-        const area = document.querySelector(`${mirvela.pageSelect(place.index)} .listsFichas`);
+        const area = onPage(place.index, ".listsFichas");
         if (place.more) area?.insertAdjacentHTML("beforeend", cards);
         else if (area) area.innerHTML = cards || mirvela.emptyContent(html`No hay ningún resultado.`, 52);
       },

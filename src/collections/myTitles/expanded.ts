@@ -1,5 +1,6 @@
 /** One section of somebody's marked titles in full. It starts with what the page before it holds, and filters on its own. */
 import "./myTitles.css";
+import { onPage } from "../../app/pages/onPage";
 import "../../filters/lists/typeTabs.css";
 import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
@@ -90,7 +91,7 @@ function drawBatch(index: PageIndex, start: number): void {
   data.next = start + BATCH;
   (start ? appendTitles : showTitles)(index, titles.slice(start, data.next).map(asItIsNow), look);
   // A swipe across a row marks its episode, and doesn't leave the page.
-  document.querySelector(`${mirvela.pageSelect(index)} .titleRows`)?.classList.add("scrollAnotherX");
+  onPage(index, ".titleRows")?.classList.add("scrollAnotherX");
   mirvela.activeInfiniteScroll(index, titles.length > data.next);
   if (source === "home") demonstrateSwipe("myFichasListEpisodesDemo--home");
 }

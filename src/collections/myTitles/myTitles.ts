@@ -1,4 +1,6 @@
 /** The user's marked titles by tab and section, and those of another member. */
+
+import { allOnPage, onPage } from "../../app/pages/onPage";
 import { notePageUse } from "../../shell/entry/pageUse";
 import "./myTitles.css";
 import "../../filters/lists/typeTabs.css";
@@ -156,7 +158,7 @@ const stripOf = (index: PageIndex, tab: CollectionTab, mark: Mark): Strip => ({
 
 /** From the top, each in a task of its own: together they would hold up a finger. */
 function showSections(index: PageIndex, tab: CollectionTab, hidden: string[]): void {
-  const rows = document.querySelectorAll<HTMLElement>(`${mirvela.pageSelect(index)} .tab--${tab} [data-mark]`);
+  const rows = allOnPage(index, `.tab--${tab} [data-mark]`);
   for (const row of rows) {
     const mark = row.dataset.mark as Mark;
     setTimeout(() => row.isConnected && showSection(index, tab, mark, hidden.includes(`${tab}:${mark}`)));
@@ -164,7 +166,7 @@ function showSections(index: PageIndex, tab: CollectionTab, hidden: string[]): v
 }
 
 function showSection(index: PageIndex, tab: CollectionTab, mark: Mark, isHidden = false): void {
-  const row = document.querySelector(`${mirvela.pageSelect(index)} ${rowOf(tab, mark)}`);
+  const row = onPage(index, rowOf(tab, mark));
   if (!row) return;
   const strip = stripOf(index, tab, mark);
   const count = isHidden ? 0 : countTitles(strip.titles);
@@ -178,7 +180,7 @@ function showSection(index: PageIndex, tab: CollectionTab, mark: Mark, isHidden 
 }
 
 function showRefusal(index: PageIndex): void {
-  for (const row of document.querySelectorAll(`${mirvela.pageSelect(index)} .titleStripScroll`)) {
+  for (const row of allOnPage(index, ".titleStripScroll")) {
     row.innerHTML = notice("No puede ver las fichas de este usuario");
     row.parentElement!.querySelector(".count")!.replaceChildren();
     row.closest(".myFichasFailed")?.classList.remove("myFichasFailed");

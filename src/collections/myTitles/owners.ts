@@ -2,6 +2,7 @@
 import { type AnyQuestion, send } from "../../app/api/ask";
 import { required, toFlag } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { pageContent } from "../../app/pages/onPage";
 import type { PageIndex } from "../../app/types";
 import type { UserRef } from "../../community/records";
 import type { FilterChanges } from "../../filters/engine/filterRecord";
@@ -58,7 +59,7 @@ export function askSections({ names, filters, done, failed, ...waiting }: Sectio
     done({ result }) {
       const { answer, hidden } = member ? unwrap(required(result) as Visited) : { answer: required(result), hidden: [] };
       // A page that has been emptied meanwhile asks anew when the user returns to it.
-      if (!document.querySelector(`${mirvela.pageSelect(index)} > .content`)) return;
+      if (!pageContent(index)) return;
       keepCollection(index, answer as CollectionAnswer, names, filters);
       setShortcuts(index, myFichasCurrentData[index]!.shortcutsFilters);
       done(hidden);

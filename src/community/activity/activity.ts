@@ -1,10 +1,10 @@
 import { addToScope } from "../../app/actions/scope";
 import { loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import type { PageScript } from "../../app/types";
 import { notePageUse } from "../../shell/entry/pageUse";
 import { cardsShown } from "../comments/cards";
-import { onPage } from "../onPage";
 import template from "./activity.page.hbs";
 import { activityForm, showActivity } from "./activityCards";
 

@@ -7,6 +7,7 @@ import { action } from "../../app/actions/action";
 import { listOf } from "../../app/api/door";
 import { sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
+import { everywhere, onScreen } from "../../app/pages/onPage";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import type { Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
@@ -16,7 +17,6 @@ import { type CommentRenderOptions, comments, repliesAsComments } from "../comme
 import { appendCards, notShown, replaceCards } from "../comments/place";
 import { cacheSubjects, nameInSentence, subjectOf } from "../comments/subjects";
 import { formKey, threadComposer } from "../composer/forms";
-import { everywhere, onScreen } from "../onPage";
 import { type Activity, activitySections, commentSections, type UserRef } from "../records";
 import { rightActivity } from "../rightRecords";
 import "./activity.css";

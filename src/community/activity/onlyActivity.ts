@@ -1,11 +1,11 @@
 import { ask } from "../../app/api/ask";
 import { required } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { pageContent } from "../../app/pages/onPage";
 import { html, raw } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import { replaceCards } from "../comments/place";
 import { goToHighlight } from "../comments/replies";
-import { onPage } from "../onPage";
 import { activityCards } from "./activityCards";
 
 /** One item with all that was written on it; a notification names the comment to go to. */
@@ -18,7 +18,7 @@ export default {
       params: { activityId: id },
       fillsPage: true,
       done({ result }) {
-        const content = onPage(index, ".content");
+        const content = pageContent(index);
         const card = activityCards([required(result)], { allReplies: true, highlight: Number(commentId) });
         if (content) replaceCards(content, html`<div class="onlyActivityPage">${raw(card)}</div>`);
         if (index === mirvela.currentPageData.index && !reload) goToHighlight();

@@ -2,9 +2,9 @@ import { ask } from "../../app/api/ask";
 import { required } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
+import { onPage, pageContent } from "../../app/pages/onPage";
 import { html, type Markup, raw } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
-import { onPage } from "../onPage";
 import { type Comment, commentSections as sections } from "../records";
 import { rightComment } from "../rightRecords";
 import { comments } from "./cards";
@@ -50,7 +50,7 @@ export default {
 } satisfies PageScript<"comment">;
 
 function show(index: PageIndex, comment: Comment, highlight: number): void {
-  const content = onPage(index, ".content");
+  const content = pageContent(index);
   cacheSubjects([comment]);
   const values = { about: aboutLine(comment), cards: comments([comment], { allReplies: true, highlight }) };
   if (content) replaceCards(content, mirvela.template("comment", values, false));

@@ -4,6 +4,7 @@ import { action } from "../../app/actions/action";
 import { ask } from "../../app/api/ask";
 import { sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
+import { everywhere, onScreen } from "../../app/pages/onPage";
 import { html } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
 import { type Option, selectOne, textOf } from "../../ui/menus/selectOne";
@@ -11,7 +12,6 @@ import { askToConfirm } from "../../ui/overlays/confirm";
 import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
 import { tell } from "../../ui/overlays/tell";
 import type { ReportType } from "../endpoints";
-import { everywhere, onScreen } from "../onPage";
 import { hideLongComments } from "../text/folding";
 import { type Votes, vote } from "./cardRules";
 

@@ -1,8 +1,8 @@
 /** Moving about in a conversation: unfolding it, following "En respuesta a", and choosing whom to answer. */
 import { animateScroll } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
+import { onScreen } from "../../app/pages/onPage";
 import { actions } from "../../ui/actions";
-import { onScreen } from "../onPage";
 import { hideLongComments } from "../text/folding";
 
 /** The header and some air. */

@@ -1,6 +1,7 @@
 import { required } from "../../app/api/door";
 import { isSending, sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
+import { everywhere, onPage } from "../../app/pages/onPage";
 import { escape, type Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { actions } from "../../ui/actions";
@@ -8,7 +9,6 @@ import { tell } from "../../ui/overlays/tell";
 import { activityCards } from "../activity/activityCards";
 import { cardsShown, comments, replyCard } from "../comments/cards";
 import { answerTo } from "../comments/replies";
-import { everywhere, onPage } from "../onPage";
 import { activitySections, type Comment, commentSections, type UserRef } from "../records";
 import { rightComment } from "../rightRecords";
 import { formKey } from "./forms";

@@ -3,6 +3,7 @@ import { addToScope } from "../../app/actions/scope";
 import { toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
+import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
@@ -12,7 +13,6 @@ import { platform } from "../../platform";
 import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
 import { markdownAddText } from "../composer/toolbar";
-import { onPage } from "../onPage";
 import {
   cleanDefaultText,
   columnCount,

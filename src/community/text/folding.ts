@@ -1,6 +1,6 @@
 import { mirvela } from "../../app/mirvela";
+import { onScreen } from "../../app/pages/onPage";
 import { actions } from "../../ui/actions";
-import { onScreen } from "../onPage";
 
 /** A text of up to this height shows whole; the stylesheet cuts a higher one shorter, so that "Ver más" is worth its tap. */
 const MOST = 260;

@@ -2,10 +2,10 @@
 import { action, thisElement } from "../../app/actions/action";
 import { setTap } from "../../app/actions/dispatch";
 import { mirvela } from "../../app/mirvela";
+import { onScreen } from "../../app/pages/onPage";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import type { Markup } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
-import { onScreen } from "../onPage";
 import { inAppAction, onSite } from "./links";
 import "./markdown.css";
 

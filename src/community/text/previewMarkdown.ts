@@ -1,8 +1,8 @@
 import { ask } from "../../app/api/ask";
 import { toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import type { PageScript } from "../../app/types";
-import { onPage } from "../onPage";
 import { processCommentText } from "./markdown";
 import template from "./preview_markdown.page.hbs";
 

@@ -3,6 +3,7 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { listOf, recordOf, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import type { Markup } from "../../app/templates/markup";
 import { infoItem, together } from "../info/infoItem";
 import "../info/items";
@@ -71,7 +72,7 @@ function fichaCrewShowAll(fichaId: number, groupId: number): void {
     bar: groupId !== CAST,
     done({ result }) {
       const persons = keepPersons(result);
-      const block = document.querySelector(`${mirvela.pageSelect(index)} .fichaInfoContent--crew--${groupId}`);
+      const block = onPage(index, `.fichaInfoContent--crew--${groupId}`);
       if (!block || !persons.length) return;
       const strip = block.querySelector(".fichaCrewBigHorizontal > div");
       if (strip) strip.innerHTML = photoCards(persons);

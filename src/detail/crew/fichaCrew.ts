@@ -1,5 +1,6 @@
 import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import type { PageIndex, PageScript } from "../../app/types";
 import { fitToWidth } from "../info/fitToWidth";
 import { columnsFor } from "../info/infoRules";
@@ -36,7 +37,7 @@ export default {
 
 function showCrew(given: CrewPerson[], index: PageIndex): void {
   const persons = keepPersons(given);
-  const grid = document.querySelector(`${mirvela.pageSelect(index)} .fichaCrewBigVertical`);
+  const grid = onPage(index, ".fichaCrewBigVertical");
   if (!grid) return;
   grid.innerHTML = persons.length
     ? photoCards(persons)

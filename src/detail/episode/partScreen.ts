@@ -3,6 +3,7 @@ import { type Action, action, steps } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { recordOf, toFlag, toNumber, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { escape, html, type Markup, raw } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
@@ -72,7 +73,7 @@ export function showPart(
   const { id, fichaId, fichaTitle, name, season, rating, votes } = part;
   showScore(kind, id, { rating, votes, userRating: part.user.rating ?? 0 });
   const data = pageData(kind, index);
-  const place = document.querySelector(`${mirvela.pageSelect(index)} .tab--info`);
+  const place = onPage(index, ".tab--info");
   if (!data || !place) return;
   const disableAds = Boolean(fichasDisableAds[fichaId] || part.disableAds);
   Object.assign(data, { fichaId, fichaTitle, name, season, label, url: part.urlShort, disableAds });
@@ -82,7 +83,7 @@ export function showPart(
   showTabCount(index, "comments", part.comments, 99);
   if (allSites(part.availableIn).some((site) => site.id === DISC_SHOP)) {
     showTabCount(index, "dvd", part.dvd);
-    document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} .tabButton--dvd`)!.style.display = "";
+    onPage(index, ".tabButton--dvd")!.style.display = "";
   }
   actions.tabEvents(index);
   fitToWidth(index);
@@ -95,7 +96,7 @@ function completeHeader(kind: Kind, index: PageIndex): void {
   if (!page || page.config.title) return;
   const { title, headerButtons } = mirvela.pagesCache[kind]!.config(page.parameters);
   Object.assign(page.config, { title, headerButtons });
-  const header = document.querySelector(`${mirvela.pageSelect(index)} .header`)!;
+  const header = onPage(index, ".header")!;
   const place = header.querySelector<HTMLElement>(".headerTitle")!;
   place.style.width = `calc(100% - ${mirvela.headerButtonsWidth(headerButtons) + 72}px)`;
   place.firstElementChild!.innerHTML = title ?? "";

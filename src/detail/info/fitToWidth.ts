@@ -1,4 +1,5 @@
 import { mirvela } from "../../app/mirvela";
+import { allOnPage } from "../../app/pages/onPage";
 import type { PageIndex } from "../../app/types";
 import { columnsFor } from "./infoRules";
 
@@ -19,7 +20,7 @@ export function fitToWidth(index: PageIndex): void {
     });
   }
   observer.disconnect();
-  for (const element of document.querySelectorAll(`${mirvela.pageSelect(index)} :is([data-column], [data-overflow])`)) {
+  for (const element of allOnPage(index, ":is([data-column], [data-overflow])")) {
     observer.observe(element);
   }
 }

@@ -3,6 +3,7 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { required } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex } from "../../app/types";
@@ -111,7 +112,7 @@ function fichaDeleteNote(fichaId: number, confirmed = false): void {
 
 function showNote(index: PageIndex, note: Markup): void {
   shownTitle(index).userNote = note;
-  const item = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} .fichaInfoItem--userNote`);
+  const item = onPage(index, ".fichaInfoItem--userNote");
   if (!item) return;
   item.hidden = !note;
   item.querySelector(".fichaInfoContent--userNote")!.innerHTML = note;

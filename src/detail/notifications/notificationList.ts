@@ -3,6 +3,7 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { listOf, optional, recordOf, required, toFlag, toNumber, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import { registerComponents } from "../../app/templates/templates";
@@ -47,7 +48,7 @@ export default {
       done({ result }) {
         const listed = rightNotifications(required(result).notifications);
         const notifications = listed.map((each) => ({ ...each, card: cardClass(each.section, each.data) }));
-        const place = document.querySelector(`${mirvela.pageSelect(index)} .fichaNots`);
+        const place = onPage(index, ".fichaNots");
         if (place) place.innerHTML = mirvela.component(PAGE, { notifications, actived: toFlag(result.actived) }, false);
       },
     });

@@ -2,6 +2,7 @@ import { addToScope } from "../../app/actions/scope";
 import { toNumber } from "../../app/api/door";
 import { animateScroll } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex } from "../../app/types";
 import { fichasJs } from "../../titles/fichasJs";
@@ -52,7 +53,7 @@ export function showSeasons(index: PageIndex, answer: SeriesAnswer): TitleSeason
   const pending = ownNextEpisode(titleId, toNumber(answer.pendingEpisode));
   keepSeasons(tab, pending);
   const data = mirvela.getPageData(index)?.data;
-  const place = document.querySelector(`${mirvela.pageSelect(index)} .tab--episodes`);
+  const place = onPage(index, ".tab--episodes");
   if (!data || !place) return tab.seasons;
 
   data.seasonsTab?.watcher?.disconnect();

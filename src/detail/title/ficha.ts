@@ -4,6 +4,7 @@ import { keepAnswerOpen } from "../../app/api/request";
 import { inSteps } from "../../app/frame/inSteps";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
+import { onPage, pageContent } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import type { ParametersOf } from "../../app/pages/screens";
 import type { PageIndex, PageScript } from "../../app/types";
@@ -25,7 +26,7 @@ import { foldSynopsis, infoSteps } from "./infoTab";
 import "./infoTab.css";
 import type { TitleDetail } from "./records";
 import { rightDetail } from "./rightDetail";
-import { fichaFirstLoad, partOf, showHead, showPictures } from "./titleHead";
+import { fichaFirstLoad, showHead, showPictures } from "./titleHead";
 import { linkTarget } from "./titleRules";
 import { loadFichaEpisodesBanner, loadFichaInfoBanner } from "./titleTabs";
 
@@ -81,8 +82,8 @@ function showAnswer(index: PageIndex, answer: TitleDetail, parameters: Parameter
   const title = required(fichasJs.fichasData[info.id]);
   fichasDisableAds[info.id] = info.disableAds;
   const data = pageData("ficha", index);
-  if (!data || !partOf(index, "> .content")) return;
-  if (!partOf(index, ".fichaSubHeader")) fichaFirstLoad(title, index);
+  if (!data || !pageContent(index)) return;
+  if (!onPage(index, ".fichaSubHeader")) fichaFirstLoad(title, index);
 
   const { pendingEpisode, note } = user;
   Object.assign(data, info, {
@@ -110,10 +111,10 @@ function showAnswer(index: PageIndex, answer: TitleDetail, parameters: Parameter
     if (isInFront(index)) followLink(parameters);
   };
   const [top, ...rest] = infoSteps(answer, index);
-  const first = partOf(index, ".tab--info.active") ? [top!, series] : [series, top!];
+  const first = onPage(index, ".tab--info.active") ? [top!, series] : [series, top!];
   const drawing = Symbol();
   data.drawing = drawing;
-  const isNewest = () => data.drawing === drawing && Boolean(partOf(index, ".tab--info"));
+  const isNewest = () => data.drawing === drawing && Boolean(onPage(index, ".tab--info"));
   void inSteps([head, ...first, ...rest, () => isInFront(index) && comeAlive()], isNewest).finally(keepAnswerOpen());
 }
 

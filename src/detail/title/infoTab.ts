@@ -1,5 +1,6 @@
 import { type Action, action, steps } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { escape, html, type Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { compactNumber, numberFormat } from "../../app/values/numbers";
@@ -22,7 +23,6 @@ import { actions } from "../../ui/actions";
 import { fitToWidth } from "../info/fitToWidth";
 import { friendsRow } from "../users/userRows";
 import type { TitleDetail, TitleInfo } from "./records";
-import { partOf } from "./titleHead";
 import { profitOf } from "./titleRules";
 
 /** Some items of the tab, and what they need once they are in the page. */
@@ -35,7 +35,7 @@ interface Part {
 export function infoSteps(answer: TitleDetail, index: PageIndex): (() => void)[] {
   const parts = partsOf(answer, index);
   return parts.map(({ items, drawn }, place) => () => {
-    const tab = partOf(index, ".tab--info")!;
+    const tab = onPage(index, ".tab--info")!;
     // What an earlier answer has drawn stays until its turn comes, so that the page keeps its length.
     if (!tab.querySelector(".fichaInfo")) tab.innerHTML = `<div class="fichaInfo">${"<div></div>".repeat(parts.length)}</div>`;
     const column = tab.firstElementChild!;

@@ -1,6 +1,7 @@
 /** The top of a title's screen: cover, poster, score, mark, name, facts and the bar of tabs. */
 import { action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
+import { onPage, pageContent } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex } from "../../app/types";
@@ -25,9 +26,6 @@ import { titleTabs } from "./titleTabs";
 
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
 
-export const partOf = (index: PageIndex, selector: string) =>
-  document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} ${selector}`);
-
 const picturesOf = ({ poster, cover = "" }: Pick<CachedFicha, "poster" | "cover">) => ({
   poster: mirvela.posterSize(poster, shownPosterSize()),
   cover: mirvela.coverSize(cover, "auto"),
@@ -35,7 +33,7 @@ const picturesOf = ({ poster, cover = "" }: Pick<CachedFicha, "poster" | "cover"
 
 /** Draws the page from what the cache knows, with a spinner in every tab. */
 export function fichaFirstLoad(title: CachedFicha, index: PageIndex): void {
-  const content = partOf(index, "> .content");
+  const content = pageContent(index);
   const data = pageData("ficha", index);
   if (!content || !data) return;
   const { id, isSerie, user } = title;
@@ -74,7 +72,7 @@ export function fichaFirstLoad(title: CachedFicha, index: PageIndex): void {
 export function showHead(index: PageIndex, info: TitleInfo, { rating, votes, user }: CachedFicha): void {
   showMark(info.id, user.marked ?? "");
   showScore("ficha", info.id, { rating, votes, userRating: user.rating ?? 0 });
-  const line = partOf(index, ".fichaSubHeaderBottom");
+  const line = onPage(index, ".fichaSubHeaderBottom");
   if (line) line.innerHTML = mirvela.component("ficha_facts", factsOf(info), false);
   showTabCount(index, "comments", info.comments, 99);
   showTabCount(index, "dvd", info.dvd);
@@ -85,10 +83,10 @@ export function showHead(index: PageIndex, info: TitleInfo, { rating, votes, use
 export function showPictures(index: PageIndex, info: TitleInfo): void {
   const { poster, cover } = picturesOf(info);
   const paint = (selector: string, address: string) =>
-    partOf(index, selector)?.style.setProperty("background-image", `url(${JSON.stringify(address)})`);
+    onPage(index, selector)?.style.setProperty("background-image", `url(${JSON.stringify(address)})`);
   paint(".fichaHeader", cover);
   paint(".fichaImage", poster);
-  partOf(index, ".fichaSubHeaderTitle")?.replaceChildren(info.title);
+  onPage(index, ".fichaSubHeaderTitle")?.replaceChildren(info.title);
   mirvela.changePageData(index, ["poster"], poster);
 }
 

@@ -3,6 +3,7 @@ import { addToScope } from "../../app/actions/scope";
 import { required } from "../../app/api/door";
 import { loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { html } from "../../app/templates/markup";
 import { editedFilters } from "../../filters/engine/editedFilters";
 import type { FilterChanges } from "../../filters/engine/filterRecord";
@@ -46,7 +47,7 @@ function loadUsers(more = false): void {
       vars: { allowAnonymous: true },
       show({ result }, place) {
         const rows = userRows(required(result), Number(asked.fichaId), asked.section === "comment");
-        const area = document.querySelector(`${mirvela.pageSelect(place.index)} .fichaUsersFichas`);
+        const area = onPage(place.index, ".fichaUsersFichas");
         if (place.more) area?.insertAdjacentHTML("beforeend", rows);
         else if (area) area.innerHTML = rows || mirvela.emptyContent(html`No hay ningún resultado.`, 52);
       },

@@ -2,6 +2,7 @@ import { addToScope } from "../../app/actions/scope";
 import { afterFrame } from "../../app/frame/inSteps";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
+import { pageContent } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { attempt } from "../../app/reports/attempt";
 import { fetchScript } from "../../app/start/fetchScript";
@@ -95,7 +96,7 @@ function sectionsHtml(index: PageIndex, answer: HomeAnswer, chosen: HomeSection[
 /** The first time, what stands above the activity is drawn at once, and the rest once its script is there. */
 async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
   const data = pageData("home", index);
-  const content = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} > .content`);
+  const content = pageContent(index);
   if (!data || !content) return;
   const { my_fichas, user_tabs, system_messages } = answer;
   if (my_fichas) attempt(() => keepCollection(index, my_fichas, homeCollections));

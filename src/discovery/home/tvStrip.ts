@@ -3,6 +3,7 @@ import { action } from "../../app/actions/action";
 import { ask } from "../../app/api/ask";
 import { listOf, required, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import type { Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
@@ -18,8 +19,7 @@ import { toggled, tvColumns } from "./homeRules";
 import type { TvChoice } from "./records";
 import "./tvStrip.css";
 
-const sectionOf = (index: PageIndex = mirvela.currentPageData.index) =>
-  document.querySelector(`${mirvela.pageSelect(index)} .homeSection--tv`);
+const sectionOf = (index: PageIndex = mirvela.currentPageData.index) => onPage(index, ".homeSection--tv");
 
 const columnsNow = (): number => tvColumns(mirvela.window.width - mirvela.safeArea.left - mirvela.safeArea.right);
 

@@ -3,6 +3,7 @@ import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { required } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { onPage, pageContent } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import { registerComponents } from "../../app/templates/templates";
@@ -46,9 +47,6 @@ export default {
   goBack: wake,
 } satisfies PageScript<"person">;
 
-const part = (index: PageIndex, selector: string) =>
-  document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} ${selector}`);
-
 const ratingBar = (id: number, average = 0, own = 0) =>
   fichasJs.generateBigRatingValues(average, own, action("ratingPerson", id), action("deleteRatingPerson", id));
 
@@ -56,7 +54,7 @@ function personFirstLoad(id: number, index: PageIndex): void {
   const { name, image = "" } = actions.personsData[id]!;
   const thread = { section: commentSections.person, pageId: id, index, form: true, more: true, order: BY_VOTES };
   const values = { id, name, image: mirvela.personSize(image, 200), rating: ratingBar(id), comments: commentBody(thread) };
-  const content = part(index, "> .content")!;
+  const content = pageContent(index)!;
   content.innerHTML = mirvela.template("person", values, false);
   content.classList.add("fichasScroll");
   loadComments(thread);
@@ -64,11 +62,11 @@ function personFirstLoad(id: number, index: PageIndex): void {
 
 function show(person: Person, index: PageIndex): void {
   const data = pageData("person", index);
-  if (!data || !part(index, "> .content")) return;
+  if (!data || !pageContent(index)) return;
   const { id, name, image, rating, user } = person;
   data.person = person;
   actions.setPersonsData([{ id, name, image }]);
-  if (!part(index, ".personData")) personFirstLoad(id, index);
+  if (!onPage(index, ".personData")) personFirstLoad(id, index);
 
   const links = { "Enlaces externos": person.externalLinks, "Redes sociales": person.socialLinks };
   const values = {
@@ -77,12 +75,12 @@ function show(person: Person, index: PageIndex): void {
     links: Object.entries(links).flatMap(([name, links]) => (links.length ? { name, links } : [])),
     tabs: person.participations.map(tabOf),
   };
-  part(index, ".personData")!.innerHTML = mirvela.component("person_data", values, false);
-  part(index, ".personImage")!.setAttribute("src", image);
-  part(index, ".personRating")!.innerHTML = mirvela.component("rating", { rating: ratingBar(id, rating, user.rating) }, false);
-  for (const control of [".personRating", ".personFavorite"]) part(index, control)!.classList.remove("disabled");
+  onPage(index, ".personData")!.innerHTML = mirvela.component("person_data", values, false);
+  onPage(index, ".personImage")!.setAttribute("src", image);
+  onPage(index, ".personRating")!.innerHTML = mirvela.component("rating", { rating: ratingBar(id, rating, user.rating) }, false);
+  for (const control of [".personRating", ".personFavorite"]) onPage(index, control)!.classList.remove("disabled");
   showFavorite(index, user.favorite);
-  part(index, ".personComments")!.hidden = false;
+  onPage(index, ".personComments")!.hidden = false;
   if (mirvela.currentPageData.index === index) wake();
 }
 
@@ -118,7 +116,7 @@ function wake(): void {
 }
 
 function showFavorite(index: PageIndex, isFavorite: boolean): void {
-  const button = part(index, ".personFavorite")!;
+  const button = onPage(index, ".personFavorite")!;
   for (const name of ["active", "filled"]) button.classList.toggle(name, isFavorite);
   button.ariaPressed = String(isFavorite);
 }

@@ -3,6 +3,7 @@ import { ask } from "../../app/api/ask";
 import { toList } from "../../app/api/door";
 import { sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { html } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
@@ -50,7 +51,7 @@ export default {
   leaving: () => actions.actionSheetHide(),
 } satisfies PageScript<"recommend_ficha">;
 
-const listOf = (index: PageIndex) => document.querySelector(`${mirvela.pageSelect(index)} .recommendFicha`);
+const listOf = (index: PageIndex) => onPage(index, ".recommendFicha");
 const rowsOf = (index: PageIndex) => [...(listOf(index)?.querySelectorAll<HTMLElement>(".listSingleItem") ?? [])];
 
 function showTitle(id: number): void {

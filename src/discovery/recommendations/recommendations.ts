@@ -5,6 +5,7 @@ import { required, toList, toNumber } from "../../app/api/door";
 import { continueList, type ListPlace, loadList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
+import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript, Pagination } from "../../app/types";
@@ -80,8 +81,7 @@ function shownPagination(index: PageIndex): Pagination {
   return data?.paginations?.[data.inAffinity ? "affinity" : "friends"] ?? { results: 0, next: 0 };
 }
 
-const tabOf = (name: keyof Recommendations, index: PageIndex) =>
-  document.querySelector(`${mirvela.pageSelect(index)} .recommendationsFichas--${name}`);
+const tabOf = (name: keyof Recommendations, index: PageIndex) => onPage(index, `.recommendationsFichas--${name}`);
 
 /** One strip for each friend, in the order in which they first come. */
 function showFriends(titles: FriendRecommendation[], { index, more }: ListPlace): void {

@@ -2,6 +2,7 @@ import { action } from "../../app/actions/action";
 import { ask, askTogether } from "../../app/api/ask";
 import { listOf, toList, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import type { PageIndex } from "../../app/types";
 import { fichasJs } from "../../titles/fichasJs";
 import { wholeStrip } from "../../titles/grid/strip";
@@ -18,7 +19,7 @@ mirvela.onLogout.popularSearches = () => {
   popular = undefined;
 };
 
-export const searchContent = (index: PageIndex) => document.querySelector(`${mirvela.pageSelect(index)} .searchContent`);
+export const searchContent = (index: PageIndex) => onPage(index, ".searchContent");
 export const isIdle = (index: PageIndex): boolean => Boolean(searchContent(index)?.querySelector(".search--popular"));
 
 const searchRecently = (): number[] => listOf(toNumber)(mirvela.getData("searchRecently"));

@@ -1,5 +1,6 @@
 import { dropList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { html } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { tell } from "../../ui/overlays/tell";
@@ -17,8 +18,7 @@ interface Search {
   idle(why: Typed): void;
 }
 
-export const searchField = (index: PageIndex): HTMLInputElement | null =>
-  document.querySelector(`${mirvela.pageSelect(index)} .headerTitle input`);
+export const searchField = (index: PageIndex): HTMLInputElement | undefined => onPage(index, ".headerTitle input");
 
 /** Gives the field in the current page's header the focus, and searches while the user types into it. */
 export function followSearchField(search: Search): void {

@@ -3,6 +3,7 @@ import { required, toList } from "../../app/api/door";
 import type { EndpointsLike } from "../../app/api/endpoints";
 import { type AnyList, type ListPlace, loadAnyList } from "../../app/api/pagedList";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { html, type Markup } from "../../app/templates/markup";
 import type { GoBackInfo, PageIndex } from "../../app/types";
 import type { FolderRecord, TitleListOptions, TitleRecord } from "../../titles/cards/cardModel";
@@ -86,7 +87,7 @@ function showAnswer<Result extends FilteredTitles>(list: TitleList<Result>, resu
 
 type Titles = (TitleRecord | FolderRecord)[];
 
-const listOf = (index: PageIndex) => document.querySelector(`${mirvela.pageSelect(index)} .titleList`);
+const listOf = (index: PageIndex) => onPage(index, ".titleList");
 
 /** Draws these titles in the place of those that a page's element of class `titleList` shows. */
 export function showTitles(index: PageIndex, titles: Titles, { cards, more, empty = noResult }: TitleListLook = {}): void {

@@ -4,7 +4,7 @@ import { ask } from "../../app/api/ask";
 import { recordOf, required, toFlag, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
-import { currentPageElement } from "../../app/pages/transitions";
+import { currentPageElement } from "../../app/pages/onPage";
 import { escape, type Markup } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import { actions } from "../../ui/actions";

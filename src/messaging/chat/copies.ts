@@ -2,7 +2,7 @@
 import { toFlag, toNumber } from "../../app/api/door";
 import { animateScroll, stopScroll } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
-import { pageElement } from "../../app/pages/transitions";
+import { pageElement } from "../../app/pages/onPage";
 import type { PageIndex } from "../../app/types";
 import { type ChatMessage, type ChatRef, isSameChat } from "../records";
 import { idOf, isSaid, isShownLive, itemsAfter } from "./itemRules";

@@ -1,4 +1,5 @@
 import { mirvela } from "../../app/mirvela";
+import { allOnPage, pageElement } from "../../app/pages/onPage";
 import type { PageIndex } from "../../app/types";
 import "./infiniteScroll.css";
 
@@ -16,7 +17,7 @@ const members = {
   activeInfiniteScroll(index: PageIndex, on: boolean, extra = ""): void {
     for (const trigger of triggersOf(index, extra)) trigger.classList.toggle("active", on);
     const active = [...triggersOf(index, ".active")];
-    const page = document.querySelector(mirvela.pageSelect(index));
+    const page = pageElement(index);
     if (page) armed.set(page, active);
     mirvela.haveInfiniteScroll[index] = active.length > 0;
     mirvela.freeInfiniteScroll(index);
@@ -52,7 +53,7 @@ const members = {
 /** The armed triggers of each page, so that scrolling doesn't search through thousands of titles for them. */
 const armed = new WeakMap<Element, Element[]>();
 
-const triggersOf = (index: PageIndex, extra = "") => document.querySelectorAll(`.page--${index} .infiniteScroll${extra}`);
+const triggersOf = (index: PageIndex, extra = "") => allOnPage(index, `.infiniteScroll${extra}`);
 
 const isNear = ({ top, width, height }: DOMRect, distance: number) =>
   width > 0 && height > 0 && top > -distance && top - innerHeight <= distance;

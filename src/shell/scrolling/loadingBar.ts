@@ -1,4 +1,5 @@
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { indexOrCurrent } from "../../app/pages/pageIndex";
 import type { OptionalIndex, PageIndex } from "../../app/types";
 import "./loadingBar.css";
@@ -14,7 +15,7 @@ const members = {
     const index = indexOrCurrent(pageIndex);
     clearTimeout(mirvela.linearLoadingST[index]);
     delete mirvela.linearLoadingST[index];
-    const bar = document.querySelector<HTMLElement>(`.page--${index} > .linearLoading`);
+    const bar = onPage(index, "> .linearLoading");
     if (!bar) return;
     bar.classList.toggle("active", on);
     bar.classList.toggle("hide", !on);

@@ -1,5 +1,5 @@
 import { mirvela } from "../../app/mirvela";
-import { currentPageElement } from "../../app/pages/transitions";
+import { currentPageElement } from "../../app/pages/onPage";
 
 /** Lays the current page's header and status bar clear over its cover, or gives them their ground back. */
 export function showOverCover(isOver: boolean): void {

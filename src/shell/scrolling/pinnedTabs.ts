@@ -3,7 +3,7 @@
  * tab pages. The bar sticks under the header and hides with it, and the header takes over the page's title.
  */
 import { mirvela } from "../../app/mirvela";
-import { currentPageElement } from "../../app/pages/transitions";
+import { currentPageElement } from "../../app/pages/onPage";
 import { html, type Markup, raw } from "../../app/templates/markup";
 import type { PageData, PageIndex } from "../../app/types";
 import { background } from "../../ui/content/picture";

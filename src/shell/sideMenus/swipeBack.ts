@@ -1,6 +1,7 @@
 import { reducedMotion } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
-import { cancelHiding, currentPageElement, hidePage, pageElement, settle } from "../../app/pages/transitions";
+import { currentPageElement, pageElement } from "../../app/pages/onPage";
+import { cancelHiding, hidePage, settle } from "../../app/pages/transitions";
 import type { Swiped } from "./sideSwipe";
 import "./swipeBack.css";
 

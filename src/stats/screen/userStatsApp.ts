@@ -3,6 +3,7 @@ import { ask } from "../../app/api/ask";
 import { required } from "../../app/api/door";
 import { parse } from "../../app/media/parse";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { escape, html, type Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { actions } from "../../ui/actions";
@@ -152,8 +153,8 @@ export class UserStatsApp {
     if (this.data) openShareSheet(this.data.stats, this.currentShareOptions, this.index);
   }
 
-  #find(selector: string): HTMLElement | null {
-    return document.querySelector(`${mirvela.pageSelect(this.index)} ${selector}`);
+  #find(selector: string): HTMLElement | undefined {
+    return onPage(this.index, selector);
   }
 
   #showPrivate(): void {
@@ -199,7 +200,7 @@ function measure(width: number) {
   return calcAvailableWidth(width - left - right);
 }
 
-function selectTab(tabs: HTMLElement | null, only: Only): void {
+function selectTab(tabs: HTMLElement | undefined, only: Only): void {
   for (const tab of tabs?.children ?? []) {
     const isChosen = tab.classList.contains(only || "all");
     tab.classList.toggle("active", isChosen);

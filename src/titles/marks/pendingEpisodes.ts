@@ -1,5 +1,6 @@
 import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { html } from "../../app/templates/markup";
 import { tell } from "../../ui/overlays/tell";
 import type { TitleRecord } from "../cards/cardModel";
@@ -65,7 +66,7 @@ function showNext(title: Ficha): void {
   for (const entry of document.querySelectorAll(entries)) drawAnew(entry, title);
   fichasJs.fichasIsVisible();
   for (const { index } of mirvela.history) {
-    if (document.querySelector(`${mirvela.pageSelect(index)} ${entries}`)) mirvela.fichasLoadedInAnotherIndex(index);
+    if (onPage(index, entries)) mirvela.fichasLoadedInAnotherIndex(index);
   }
   changePendingTitle(id, (entry) => {
     const seen = user?.viewedAvailableEpisodes;

@@ -2,6 +2,7 @@ import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
+import { onPage } from "../../app/pages/onPage";
 import type { Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 
@@ -34,7 +35,7 @@ export function loadLazyTab(name: string, load: (tab: LazyTab) => void, holder =
   const asked = data.lazyTabs;
   if (asked.has(name)) return;
   asked.add(name);
-  const place = () => document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} ${holder}`) ?? undefined;
+  const place = () => onPage(index, holder);
   const spinner = place()?.querySelector(".loadingContent:has(.button)");
   if (spinner) spinner.innerHTML = mirvela.component("loader", { large: true }, false);
   load({
@@ -58,7 +59,7 @@ function selectTab(name: string): void {
 
 /** Shows a tab with the number of what it holds behind its name. The caller measures the bar again (`tabEvents`). */
 export function showTabCount(index: PageIndex, name: string, count: number, most = Infinity): void {
-  const button = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} .tabButtons [tab="${name}"]`);
+  const button = onPage(index, `.tabButtons [tab="${name}"]`);
   if (!button) return;
   button.dataset.name ??= button.textContent;
   button.textContent = count ? `${button.dataset.name} (${count > most ? `${most}+` : count})` : button.dataset.name;

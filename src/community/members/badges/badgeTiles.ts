@@ -2,6 +2,7 @@
 import { action } from "../../../app/actions/action";
 import { addToScope } from "../../../app/actions/scope";
 import { mirvela } from "../../../app/mirvela";
+import { onPage } from "../../../app/pages/onPage";
 import { pageData } from "../../../app/pages/pageData";
 import { escape, html } from "../../../app/templates/markup";
 import { registerComponents } from "../../../app/templates/templates";
@@ -14,7 +15,7 @@ registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true 
 
 /** Spreads a page's tiles over the window's width, now and after each change of size; `spread` hears how many make a row. */
 export function spreadTiles(index: PageIndex, spread?: (perRow: number) => void): void {
-  const grid = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} .badgeTiles`);
+  const grid = onPage(index, ".badgeTiles");
   if (!grid) return;
   const measure = () => {
     if (!grid.isConnected) return;

@@ -2,12 +2,12 @@
 import { type Action, action } from "../../../app/actions/action";
 import { sendForm } from "../../../app/api/sendForm";
 import { mirvela } from "../../../app/mirvela";
+import { onPage } from "../../../app/pages/onPage";
 import { pageData } from "../../../app/pages/pageData";
 import { escape } from "../../../app/templates/markup";
 import type { PageIndex } from "../../../app/types";
 import { askToConfirm, type Confirmation } from "../../../ui/overlays/confirm";
 import { tell } from "../../../ui/overlays/tell";
-import { onPage } from "../../onPage";
 import type { Relation } from "../records";
 import { isMe } from "./member";
 

@@ -3,11 +3,11 @@ import { ask } from "../../../app/api/ask";
 import { required } from "../../../app/api/door";
 import { loadList } from "../../../app/api/pagedList";
 import { mirvela } from "../../../app/mirvela";
+import { onPage } from "../../../app/pages/onPage";
 import { userListsHtml } from "../../../collections/lists/listCards";
 import { type LazyTab, loadLazyTab } from "../../../ui/tabs/lazyTabs";
 import { activityForm, showActivity } from "../../activity/activityCards";
 import { commentBody, loadUserComments } from "../../comments/thread";
-import { onPage } from "../../onPage";
 import { commentSections, type UserRef } from "../../records";
 import { PRIVATE, privateText, shownMember } from "./member";
 

@@ -2,6 +2,7 @@ import { action } from "../../../app/actions/action";
 import { addToScope } from "../../../app/actions/scope";
 import { mirvela } from "../../../app/mirvela";
 import { offerReload } from "../../../app/pages/offerReload";
+import { allOnPage, onPage } from "../../../app/pages/onPage";
 import { pageData } from "../../../app/pages/pageData";
 import { html } from "../../../app/templates/markup";
 import { registerComponents } from "../../../app/templates/templates";
@@ -52,9 +53,6 @@ export default {
   goBack: () => showPanel(filtered),
 } satisfies PageScript<"calendar">;
 
-const partOf = (index: PageIndex, selector: string) =>
-  document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} ${selector}`);
-
 /** Draws a month's days, without their dots; it opens on `chosen`, else on today or on its first day. */
 function generateCalendar(month: Month, chosen?: number): void {
   const { index } = mirvela.currentPageData;
@@ -65,8 +63,8 @@ function generateCalendar(month: Month, chosen?: number): void {
   const text = monthText(month);
   data.shownMonth = month;
   delete data.days;
-  partOf(index, ".calendarMonth > span")!.textContent = text;
-  partOf(index, ".calendarCalendar")!.innerHTML = mirvela.component("calendar", { days, rows: days.length / 7, text }, false);
+  onPage(index, ".calendarMonth > span")!.textContent = text;
+  onPage(index, ".calendarCalendar")!.innerHTML = mirvela.component("calendar", { days, rows: days.length / 7, text }, false);
   data.question = { loading: true };
   calendarSelectDay(chosen ?? today ?? 1);
 }
@@ -92,7 +90,7 @@ function loadCalendar(values: FilterChanges = {}, bar = true, force = false): vo
 
 function showMonth(index: PageIndex): void {
   const { days, currentDay = 1 } = pageData("calendar", index) ?? {};
-  for (const strip of document.querySelectorAll<HTMLElement>(`${mirvela.pageSelect(index)} .calendarDots`)) {
+  for (const strip of allOnPage(index, ".calendarDots")) {
     const colors = dotColors(days?.get(Number(strip.dataset.day)) ?? []).slice(0, MOST_DOTS);
     strip.innerHTML = colors.map((color) => (color ? `<i style="background: #${color}"></i>` : "<i></i>")).join("");
   }
@@ -101,10 +99,10 @@ function showMonth(index: PageIndex): void {
 
 function calendarSelectDay(day: number, index = mirvela.currentPageData.index): void {
   const data = pageData("calendar", index);
-  const list = partOf(index, ".calendarFichas");
+  const list = onPage(index, ".calendarFichas");
   if (!data || !list) return;
   data.currentDay = day;
-  for (const cell of document.querySelectorAll(`${mirvela.pageSelect(index)} .calendarDay`)) {
+  for (const cell of allOnPage(index, ".calendarDay")) {
     cell.ariaPressed = String(cell.classList.toggle("active", cell.matches(`.calendarDay--${day}`)));
   }
   const groups = groupValues(data.days?.get(day) ?? []);

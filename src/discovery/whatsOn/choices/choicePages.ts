@@ -1,6 +1,7 @@
 import type { SourceName } from "../../../app/api/sources";
 import { mirvela } from "../../../app/mirvela";
 import { offerReload } from "../../../app/pages/offerReload";
+import { pageContent } from "../../../app/pages/onPage";
 import { actions } from "../../../ui/actions";
 import { settingsChannelsShow, settingsVodShow } from "./choices";
 import { freshCatalogues } from "./freshCatalogues";
@@ -9,7 +10,7 @@ import { freshCatalogues } from "./freshCatalogues";
 function openChoice(catalogue: SourceName, show: (place: Element) => void): void {
   const { index } = mirvela.currentPageData;
   const draw = () => {
-    const content = document.querySelector(`${mirvela.pageSelect(index)} > .content`);
+    const content = pageContent(index);
     if (content) show(content);
   };
   if (freshCatalogues.loadSettingsComponents && mirvela.getSource(catalogue)) draw();

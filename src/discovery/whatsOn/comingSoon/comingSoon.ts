@@ -2,6 +2,7 @@ import { addToScope } from "../../../app/actions/scope";
 import { recordOf, toFlag } from "../../../app/api/door";
 import { animateScroll, stopScroll } from "../../../app/frame/animate";
 import { mirvela } from "../../../app/mirvela";
+import { onPage } from "../../../app/pages/onPage";
 import { pageData } from "../../../app/pages/pageData";
 import type { Markup } from "../../../app/templates/markup";
 import { registerComponents } from "../../../app/templates/templates";
@@ -103,7 +104,7 @@ function getApiComingSoonMore(earlier = false): void {
   });
 }
 
-const dayArea = (index: PageIndex) => document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} .comingSoonFichas`);
+const dayArea = (index: PageIndex) => onPage(index, ".comingSoonFichas");
 
 function drawDays(days: ReleaseDay[], comingSoonPrev = false): Markup {
   const comingSoon = days.map(({ date, releases }) => ({ date, groups: groupValues(releases, ROWS_SHOWN) }));

@@ -1,6 +1,7 @@
 import { action } from "../../../app/actions/action";
 import { addToScope } from "../../../app/actions/scope";
 import { mirvela } from "../../../app/mirvela";
+import { onPage } from "../../../app/pages/onPage";
 import { html } from "../../../app/templates/markup";
 import type { PageScript } from "../../../app/types";
 import { withLists } from "../../../filters/engine/filterRecord";
@@ -26,7 +27,7 @@ const titles: TitleList = {
   between: ({ start }) =>
     html`<div class="webViewBanner webViewBannerSize--auto webViewBannerSize--top webViewBannerSize--tops-${start} empty"><div></div></div>`,
   drawn({ index, start }) {
-    const element = document.querySelector(`${mirvela.pageSelect(index)} .webViewBannerSize--tops-${start} > div`);
+    const element = onPage(index, `.webViewBannerSize--tops-${start} > div`);
     const slot = mirvela.admobid ? mirvela.admobid.webview.topsBetween : undefined;
     if (element) mirvela.webViewAddBanner({ element, slot, format: "rectangle, horizontal", fullWidth: false });
   },

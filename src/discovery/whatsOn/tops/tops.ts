@@ -2,6 +2,7 @@ import { type Action, action } from "../../../app/actions/action";
 import { addToScope } from "../../../app/actions/scope";
 import { mirvela } from "../../../app/mirvela";
 import { offerReload } from "../../../app/pages/offerReload";
+import { onPage } from "../../../app/pages/onPage";
 import { html } from "../../../app/templates/markup";
 import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../../app/types";
@@ -38,7 +39,7 @@ export default {
 function showTopGroups(index: PageIndex): boolean {
   const genres = mirvela.getSource("genres");
   const countries = mirvela.getSource("countries");
-  const place = document.querySelector(`${mirvela.pageSelect(index)} .topGroups`);
+  const place = onPage(index, ".topGroups");
   if (!genres || !countries || !place) return false;
   const chips = (key: Narrowing["key"], entries: { id: number; name: string; flag?: string }[]) =>
     entries.map(({ id, name, flag }) => ({ name, flag, open: openTops({ key, value: String(id), title: name }) }));

@@ -1,5 +1,6 @@
 import { ask } from "../../../app/api/ask";
 import { mirvela } from "../../../app/mirvela";
+import { pageContent } from "../../../app/pages/onPage";
 import { html, raw } from "../../../app/templates/markup";
 import type { PageScript } from "../../../app/types";
 import { rightTrailers } from "./trailerCards";
@@ -16,7 +17,7 @@ export default {
       fillsPage: true,
       done({ result }) {
         const trailers = rightTrailers(result).filter((trailer) => trailer.id !== Number(trailerId));
-        const content = document.querySelector(`${mirvela.pageSelect(index)} > .content`);
+        const content = pageContent(index);
         if (!content) return;
         content.innerHTML = trailers.length
           ? html`<div class="moreTrailers">${raw(mirvela.component("trailers", { trailers }, false))}</div>`

@@ -2,6 +2,7 @@ import { action } from "../../../app/actions/action";
 import { addToScope } from "../../../app/actions/scope";
 import { type ListPlace, loadList } from "../../../app/api/pagedList";
 import { mirvela } from "../../../app/mirvela";
+import { onPage } from "../../../app/pages/onPage";
 import { registerComponents } from "../../../app/templates/templates";
 import type { PageScript } from "../../../app/types";
 import { editedFilters } from "../../../filters/engine/editedFilters";
@@ -90,7 +91,7 @@ function loadTrailers(more = false): void {
 function showTrailers(answered: Trailer[], { index, more }: ListPlace): void {
   fichasJs.setFichasData(answered.flatMap(({ ficha }) => ficha ?? []));
   const trailers = answered.filter(({ ficha }) => ficha).map(cardValues);
-  const list = document.querySelector(`${mirvela.pageSelect(index)} .trailersTrailers`);
+  const list = onPage(index, ".trailersTrailers");
   if (!more) list?.replaceChildren();
   list?.insertAdjacentHTML("beforeend", mirvela.component("trailers_page", { trailers, trailersMore: more }, false));
 }

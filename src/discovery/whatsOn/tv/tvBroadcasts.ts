@@ -2,6 +2,7 @@ import { action } from "../../../app/actions/action";
 import { addToScope } from "../../../app/actions/scope";
 import { required } from "../../../app/api/door";
 import { mirvela } from "../../../app/mirvela";
+import { onPage } from "../../../app/pages/onPage";
 import { pageData } from "../../../app/pages/pageData";
 import { html } from "../../../app/templates/markup";
 import { registerComponents } from "../../../app/templates/templates";
@@ -153,7 +154,7 @@ const ownership = ["Todo", "Solo lo mío"];
 /** The kinds of mark only count among the user's own titles. */
 function showOnlyMine(index: PageIndex): void {
   const onlyMine = Number(pageData("tv_broadcasts", index)?.toApplyFilters?.onlyMine ?? 0);
-  document.querySelector(`${mirvela.pageSelect(index)} .tvBroadcastsOnly > span`)?.replaceChildren(ownership[onlyMine]!);
+  onPage(index, ".tvBroadcastsOnly > span")?.replaceChildren(ownership[onlyMine]!);
   if (index === mirvela.currentPageData.index)
     document.querySelector(".rightMenu .ownMarks")?.classList.toggle("disable", !onlyMine);
 }

@@ -3,6 +3,7 @@ import { addToScope } from "../../../app/actions/scope";
 import { toFlag, toNumber } from "../../../app/api/door";
 import { share } from "../../../app/media/share";
 import { mirvela } from "../../../app/mirvela";
+import { onPage } from "../../../app/pages/onPage";
 import { pageData } from "../../../app/pages/pageData";
 import type { PageScript } from "../../../app/types";
 import { applyWith } from "../../../filters/lists/applyWith";
@@ -36,8 +37,7 @@ const titles: TitleList<SiteTitles> = {
   more: action("getApiVodMore"),
   answered({ name, url, orderAboutToExpire, stats }, { index }) {
     Object.assign(pageData("vod", index) ?? {}, { name, url, orderAboutToExpire: toFlag(orderAboutToExpire) });
-    const write = (selector: string, text: string) =>
-      document.querySelector(`${mirvela.pageSelect(index)} ${selector}`)?.replaceChildren(text);
+    const write = (selector: string, text: string) => onPage(index, selector)?.replaceChildren(text);
     write(".vodStats", `${toNumber(stats?.movies)} Películas · ${toNumber(stats?.series)} Series`);
     // A link may lead here before the sites are known.
     write(".vodHeader h2:empty", name ?? "");

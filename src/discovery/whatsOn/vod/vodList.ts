@@ -1,6 +1,7 @@
 import { action } from "../../../app/actions/action";
 import { mirvela } from "../../../app/mirvela";
 import { offerReload } from "../../../app/pages/offerReload";
+import { pageContent } from "../../../app/pages/onPage";
 import type { PageIndex, PageScript } from "../../../app/types";
 import { notePageUse } from "../../../shell/entry/pageUse";
 import { fitTiles } from "../tiles";
@@ -26,7 +27,7 @@ export default {
 
 function vodListShow(index: PageIndex, parameters: { aboutToExpire?: unknown } | false): void {
   const expiring = parameters && parameters.aboutToExpire ? { aboutToExpire: true } : undefined;
-  const content = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)} > .content`);
+  const content = pageContent(index);
   const sites = mirvela
     .getSource("vod_sites")
     ?.filter(({ aboutToExpire }) => !expiring || aboutToExpire)
