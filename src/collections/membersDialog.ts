@@ -3,7 +3,7 @@ import { action } from "../app/actions/action";
 import { html, type Markup, raw } from "../app/templates/markup";
 import { type UserRow, usersList } from "../community/picker/usersList";
 import { actions } from "../ui/actions";
-import { type DialogButton, longHeader } from "../ui/overlays/dialog";
+import { closeButton, type DialogButton, longHeader } from "../ui/overlays/dialog";
 
 export const memberRows = (rows: UserRow[]): Markup => html`<div class="dialogMembers">${raw(usersList(rows))}</div>`;
 
@@ -16,7 +16,6 @@ export function wideDialog(header: string, text: Markup, height: number, buttons
 /** Shows who shares a list or a tab. Each row leads to its member's profile. */
 export function membersDialog(header: string, members: UserRow[], nobody: string, ...buttons: DialogButton[]): void {
   const rows = members.map((member) => ({ ...member, onclick: action("actions.loadUser", member.id) }));
-  const close = { text: "Cerrar", function: action("actions.closeDialog") };
-  if (rows.length) wideDialog(header, memberRows(rows), 56 * rows.length + 132, [...buttons, close]);
-  else wideDialog(header, html`${nobody}`, 156, [...buttons, close]);
+  if (rows.length) wideDialog(header, memberRows(rows), 56 * rows.length + 132, [...buttons, closeButton]);
+  else wideDialog(header, html`${nobody}`, 156, [...buttons, closeButton]);
 }

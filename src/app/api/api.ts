@@ -1,9 +1,8 @@
 import { platform } from "../../platform";
 import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
-import { longHeader } from "../../ui/overlays/dialog";
+import { closeButton, longHeader } from "../../ui/overlays/dialog";
 import { tell } from "../../ui/overlays/tell";
-import { action } from "../actions/action";
 import { dialogSize } from "../frame/dialogSize";
 import { mirvela } from "../mirvela";
 import { indexOrCurrent } from "../pages/pageIndex";
@@ -167,7 +166,7 @@ const members = {
     actions.dialog({
       header: longHeader("No se ha podido acceder a la API"),
       text: texts.update,
-      buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
+      buttons: [closeButton],
       ...dialogSize(innerWidth, [300, 352, 352]),
     });
   },

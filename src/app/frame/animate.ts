@@ -1,3 +1,5 @@
+import { clamp } from "../values/numbers";
+
 /** The app's standard easing, as a curve and as the stylesheet writes it. */
 export const standardCurve = [0.4, 0, 0.2, 1] as const;
 export const standardEasing = "cubic-bezier(0.4, 0, 0.2, 1)";
@@ -8,7 +10,7 @@ export const reducedMotion = (): boolean => matchMedia("(prefers-reduced-motion:
 export function bezier(x1: number, y1: number, x2: number, y2: number): (time: number) => number {
   const at = (a: number, b: number, t: number) => ((1 - 3 * b + 3 * a) * t + (3 * b - 6 * a)) * t * t + 3 * a * t;
   return (time) => {
-    if (time <= 0 || time >= 1) return Math.min(Math.max(time, 0), 1);
+    if (time <= 0 || time >= 1) return clamp(time, 0, 1);
     let low = 0;
     let high = 1;
     let t = time;

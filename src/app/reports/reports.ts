@@ -1,5 +1,6 @@
 import { platform, platformName } from "../../platform";
 import { actions } from "../../ui/actions";
+import { cancel } from "../../ui/overlays/formDialog";
 import { discard, tell } from "../../ui/overlays/tell";
 import { action } from "../actions/action";
 import { sendForm } from "../api/sendForm";
@@ -111,10 +112,7 @@ function openReport(index: number | false, requiresMessage: boolean): void {
       messageAttributes: { maxlength: 1024 },
       reportErrorText: currentReport(index),
     }),
-    buttons: [
-      { text: "Cancelar", function: action("actions.closeDialog") },
-      { text: "Reportar", function: action("mirvela.report", index, true, requiresMessage) },
-    ],
+    buttons: [cancel, { text: "Reportar", function: action("mirvela.report", index, true, requiresMessage) }],
   });
   actions.formEvents();
   reportField("email").focus();

@@ -8,6 +8,9 @@ export function floor(value: number, digits = 0): number {
   return Math.floor(value * factor) / factor;
 }
 
+/** Where the limits cross, `most` holds. */
+export const clamp = (value: number, least: number, most: number): number => Math.min(Math.max(value, least), most);
+
 /** 1500 as 1.5K; from 100K and 100M on with one decimal less. Nothing to count gives the fallback. */
 export function compactNumber(value: number | string | null | undefined, digits = 1, fallback = "--"): string | number {
   const number = Number(value);

@@ -1,4 +1,5 @@
 import { html } from "../../app/templates/markup";
+import { clamp } from "../../app/values/numbers";
 import type { Dataset, LineChartInput, StraightVector } from "../../stats/charts/lineGeometry";
 import { episodeLabel } from "../../titles/marks/episodeRules";
 import { ratingText } from "../../titles/rating/ratingText";
@@ -80,4 +81,4 @@ export function voteBars(ratingVotes: Record<number, number>): { rating: number;
 }
 
 /** The score whose bar lies under a finger `y` pixels below the top. */
-export const scoreUnder = (y: number, height: number): number => Math.min(Math.max(Math.round(9 * (1 - y / height)) + 1, 1), 10);
+export const scoreUnder = (y: number, height: number): number => clamp(Math.round(9 * (1 - y / height)) + 1, 1, 10);

@@ -7,6 +7,7 @@ import { registerComponents } from "../../app/templates/templates";
 import type { AvailabilityGroup, AvailabilitySite, DateRecord } from "../../titles/records";
 import { actions } from "../../ui/actions";
 import { background } from "../../ui/content/picture";
+import { closeButton } from "../../ui/overlays/dialog";
 import { infoItem } from "../info/infoItem";
 import "../info/items";
 import { kindLine, noteOf, rightOffers, rowKind } from "./offerRules";
@@ -74,7 +75,7 @@ function fichaAvailableUrlsDialog(urls: { url: string; title: string }[]): void 
   actions.dialog({
     header: html`Opciones`,
     text: mirvela.component("ficha_available_urls", { urls }, false),
-    buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
+    buttons: [closeButton],
     width: 280,
     ...actions.dialogHeight(122 + 40 * urls.length),
   });

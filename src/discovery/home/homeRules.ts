@@ -1,4 +1,5 @@
 import { bezier } from "../../app/frame/animate";
+import { clamp } from "../../app/values/numbers";
 import { episodeLabel } from "../../titles/marks/episodeRules";
 import type { HighlightedItem, SystemMessage } from "./records";
 
@@ -32,7 +33,7 @@ export function dragged({ current, total, width }: Slides, startX: number, x: nu
 /** Where the slides come to rest: a flick decides by its direction, a slow drag has to pass half the window. */
 export function slideAfter({ current, total, width }: Slides, distance: number, speed: number): number {
   const way = Math.abs(speed) > 200 ? speed : Math.abs(distance) > width / 2 ? distance : 0;
-  return Math.min(Math.max(current - Math.sign(way), 0), total - 1);
+  return clamp(current - Math.sign(way), 0, total - 1);
 }
 
 /** How many TV cards stand side by side in a window of this width, less its safe areas. */

@@ -1,8 +1,8 @@
-import { action } from "../../app/actions/action";
 import { toList, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import { actions } from "../../ui/actions";
+import { closeButton } from "../../ui/overlays/dialog";
 import { dueMessage } from "./homeRules";
 import type { SystemMessage } from "./records";
 
@@ -19,7 +19,7 @@ export function showSystemMessage(messages: SystemMessage[] | undefined): void {
     width: 280,
     height: Number(message.height) || undefined,
     buttonsInNewLine: true,
-    buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
+    buttons: [closeButton],
   });
   systemMessagesShownNow.add(String(message.id));
   mirvela.setData("systemMessagesShown", { ...counts, [message.id]: (counts[message.id] ?? 0) + 1 });

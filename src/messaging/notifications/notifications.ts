@@ -12,6 +12,7 @@ import type { PageScript, Pagination } from "../../app/types";
 import { actions } from "../../ui/actions";
 import { pictureStyle } from "../../ui/content/picture";
 import { askToConfirm } from "../../ui/overlays/confirm";
+import { closeButton } from "../../ui/overlays/dialog";
 import { tell } from "../../ui/overlays/tell";
 import type { Notification } from "../records";
 import { showRows } from "../showRows";
@@ -136,15 +137,11 @@ function markAllNots(confirmed = false): void {
 }
 
 function openNotWeb(link: string): void {
-  const close = action("actions.closeDialog");
   actions.dialog({
     header: html`Abrir en la Web`,
     text: html`Todavía no es posible abrir esta notificación desde la App.`,
     height: 180,
-    buttons: [
-      { text: "Cerrar", function: close },
-      { text: "Abrir en la Web", function: steps(close, action("mirvela.openUrl", link)) },
-    ],
+    buttons: [closeButton, { text: "Abrir en la Web", function: steps(closeButton.function, action("mirvela.openUrl", link)) }],
   });
 }
 

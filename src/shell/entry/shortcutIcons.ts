@@ -1,7 +1,7 @@
-import { action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import { html, type Markup } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
+import { closeButton } from "../../ui/overlays/dialog";
 import { drawIcon, drawSiteIcon } from "./shortcutDrawing";
 import type { AppShortcut } from "./shortcutRules";
 import "./shortcutIcons.css";
@@ -48,7 +48,7 @@ const members = {
     actions.dialog({
       header: html`Shortcuts Images`,
       text: icons.map(({ data }) => html`<img class="viewShortcutsImages" src="${data}" alt="" />`).join("") as Markup,
-      buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
+      buttons: [closeButton],
       width: 280,
       height: innerHeight - 224,
       scroll: true,

@@ -1,3 +1,5 @@
+import { clamp } from "../../app/values/numbers";
+
 /** Height of a header, and so the furthest that it moves up. */
 export const headerHeight = 56;
 
@@ -7,7 +9,7 @@ export const headerHeight = 56;
  */
 export function followScroll(hidden: number, from: number, to: number, start = 0): number {
   if (start && to <= start) return 0;
-  return Math.min(Math.max(hidden + to - from, 0), headerHeight);
+  return clamp(hidden + to - from, 0, headerHeight);
 }
 
 /** Where a header comes to rest when it was left half way. */

@@ -1,4 +1,5 @@
 import { bezier } from "../../app/frame/animate";
+import { clamp } from "../../app/values/numbers";
 
 /** A marked element around a touch, along the axis on which it scrolls. */
 export interface ScrollArea {
@@ -24,7 +25,7 @@ const ease = bezier(0.22, 0.6, 0.3, 1);
 
 /** How far a released scroll has run on after so many seconds, and whether it has come to rest. Speeds are in px/s. */
 export function fling(speed: number, seconds: number): { distance: number; isOver: boolean } {
-  const duration = Math.min(Math.max(Math.abs(speed) / 1000, 2), 3.5);
+  const duration = clamp(Math.abs(speed) / 1000, 2, 3.5);
   const progress = ease(seconds / duration);
   return { distance: 0.366 * progress * speed * duration, isOver: progress === 1 };
 }

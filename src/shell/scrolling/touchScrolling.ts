@@ -1,4 +1,5 @@
 import { mirvela } from "../../app/mirvela";
+import { clamp } from "../../app/values/numbers";
 import { degIs, returnDeg } from "../../ui/touch/angles";
 import { SpeedSamples } from "../../ui/touch/gesture";
 import { fling, type ScrollArea, scrolledArea } from "./touchScrollRules";
@@ -69,7 +70,7 @@ export class TouchScrolling {
     const { area, finger, start, samples } = this.#scroll;
     const now = area.isVertical ? mirvela.clientY(event) : mirvela.clientX(event);
     const wanted = start + finger - now;
-    const position = Math.min(Math.max(wanted, 0), area.end);
+    const position = clamp(wanted, 0, area.end);
     setPosition(area, position);
     // At either end the content waits for the finger to turn back, and goes with it at once.
     if (position !== wanted) Object.assign(this.#scroll, { finger: now, start: position });

@@ -1,5 +1,6 @@
 import type { Action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
+import { clamp } from "../../app/values/numbers";
 import { focusOverlay, leaveOverlay } from "../../ui/overlays/overlayFocus";
 import type { Side } from "./sideSwipeRules";
 import "./sidePanel.css";
@@ -79,7 +80,7 @@ export class SidePanel {
   drag(moved: number): number {
     if (!this.isHeld) return 0;
     const way = this.#width + beyondEdge + (mirvela.safeArea[this.side] || 0);
-    const shown = Math.min(Math.max(moved + (this.isOpen ? way : beyondEdge), 0), way);
+    const shown = clamp(moved + (this.isOpen ? way : beyondEdge), 0, way);
     const outwards = mirvela.roundDPR(way - shown) * (this.side === "left" ? -1 : 1);
     for (const { style } of this.#parts) style.transform = `translateX(${outwards}px)`;
     mirvela.darkenAppPercent(shown / way);

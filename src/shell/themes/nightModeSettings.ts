@@ -1,8 +1,8 @@
-import { action } from "../../app/actions/action";
 import { dialogSize } from "../../app/frame/dialogSize";
 import { mirvela } from "../../app/mirvela";
 import { escape } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
+import { closeButton } from "../../ui/overlays/dialog";
 import { writeSubtitle } from "../settingsSubtitle";
 import { type DarkTheme, nightModeOptions, nightModeSummary } from "./themeChoice";
 import "./nightModeSettings.css";
@@ -30,7 +30,7 @@ const members = {
     actions.dialog({
       header: escape("Modo noche"),
       text: mirvela.component("night_mode_popup", nightModeOptions(mirvela.themeChoice()), false),
-      buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
+      buttons: [closeButton],
       width: dialogSize(innerWidth, [461, 461, 461]).width,
       ...actions.dialogHeight(461),
     });

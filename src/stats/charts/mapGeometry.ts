@@ -24,17 +24,17 @@ export const transformsOf = ({ x, y, scale }: MapView) => ({
 });
 
 /** No edge of the world comes further in than it is at rest. */
-function clamp(view: MapView): MapView {
+function keepInView(view: MapView): MapView {
   const keep = (offset: number, length: number) => Math.min(0, Math.max(offset, length * (view.baseScale - view.scale)));
   return { ...view, x: keep(view.x, view.world.width), y: keep(view.y, view.world.height) };
 }
 
-export const mapPan = (view: MapView, dx: number, dy: number): MapView => clamp({ ...view, x: view.x + dx, y: view.y + dy });
+export const mapPan = (view: MapView, dx: number, dy: number): MapView => keepInView({ ...view, x: view.x + dx, y: view.y + dy });
 
 /** What lies under that point of the drawing stays there. */
 function zoomTo(view: MapView, scale: number, x: number, y: number): MapView {
   const follow = (offset: number, point: number) => point - MARGIN - ((point - MARGIN - offset) * scale) / view.scale;
-  return clamp({ ...view, scale, x: follow(view.x, x), y: follow(view.y, y) });
+  return keepInView({ ...view, scale, x: follow(view.x, x), y: follow(view.y, y) });
 }
 
 export const mapZoomIn = (view: MapView, x: number, y: number, step = 0.1): MapView =>

@@ -4,6 +4,7 @@ import { sharePicture } from "../../app/media/capture";
 import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
+import { clamp } from "../../app/values/numbers";
 import { platform } from "../../platform";
 import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
@@ -60,7 +61,7 @@ class ShareSheet {
   }
 
   goIndex(wanted: number): void {
-    const index = Math.min(Math.max(wanted, 0), this.#stories.length - 1);
+    const index = clamp(wanted, 0, this.#stories.length - 1);
     this.#options.index = index;
     this.#gesture.diffX = -STEP * index;
     this.#strip.style.transform = `translateX(${-STEP * index}px)`;

@@ -1,3 +1,4 @@
+import { clamp } from "../../app/values/numbers";
 import { ratingText } from "../rating/ratingText";
 import type { Ficha } from "../records";
 import type { Tab } from "./tabState";
@@ -26,7 +27,7 @@ export const AT_EDGE = 999999;
 
 /** Where the bubble stands between these limits, and what is stored of it. */
 export function placeBubble(wanted: Position, least: Position, most: Position): { shown: Position; stored: Position } {
-  const along = (axis: keyof Position) => Math.min(Math.max(wanted[axis], least[axis]), most[axis]);
+  const along = (axis: keyof Position) => clamp(wanted[axis], least[axis], most[axis]);
   const kept = (axis: keyof Position) => (wanted[axis] >= most[axis] ? AT_EDGE : along(axis));
   return { shown: { pageX: along("pageX"), pageY: along("pageY") }, stored: { pageX: kept("pageX"), pageY: kept("pageY") } };
 }

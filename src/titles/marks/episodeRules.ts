@@ -1,3 +1,4 @@
+import { clamp } from "../../app/values/numbers";
 import type { Episode, Season } from "../records";
 
 /** Counts the episodes of the numbered seasons up to the last one that is out. */
@@ -13,7 +14,7 @@ export const percentage = (seen: number, available: number): number => (availabl
 /** How many episodes have been seen once one of them is marked or unmarked. */
 export function seenAfter(seen: number, available: number, wasViewed: boolean, isViewed: boolean): number {
   const now = seen + Number(isViewed) - Number(wasViewed);
-  return Math.min(Math.max(now, 0), available);
+  return clamp(now, 0, available);
 }
 
 /** The progress of a series in words; its percentage stands apart. Where the line is too short, what is left goes as a whole. */

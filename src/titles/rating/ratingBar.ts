@@ -1,5 +1,6 @@
 import type { Action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
+import { clamp } from "../../app/values/numbers";
 import { degIs, returnDeg } from "../../ui/touch/angles";
 import { dropTap, followTouch, type Pointer } from "../../ui/touch/gesture";
 import { fichasJs } from "../fichasJs";
@@ -135,7 +136,7 @@ const members = {
       const from = fichasJs.ratingStart ? fichasJs.ratingValue : scoreOf(bar, "userRating") || Math.round(scoreOf(bar, "rating"));
       const value = from + (inHalves(bar) ? steps / 2 : steps);
       fichasJs.ratingThis = bar;
-      showPicked(bar, { value: Math.min(Math.max(value, 1), 10), removes: false });
+      showPicked(bar, { value: clamp(value, 1, 10), removes: false });
     } else if (event.key === "Enter" && fichasJs.ratingStart) {
       choose(bar);
     } else if (event.key === "Delete" && canRemove(bar)) {

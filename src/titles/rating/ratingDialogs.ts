@@ -2,6 +2,7 @@ import { action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import { html, type Markup, raw } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
+import { closeButton } from "../../ui/overlays/dialog";
 import { fichasJs } from "../fichasJs";
 import type { RatingBar } from "./ratingRules";
 
@@ -39,7 +40,7 @@ function openDialog(header: Markup, width: number, rating: RatingBar): void {
   actions.dialog({
     header,
     text: html`<div class="dialogRating">${raw(mirvela.component("rating", { rating }))}</div>`,
-    buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
+    buttons: [closeButton],
     width,
     height: 136,
   });

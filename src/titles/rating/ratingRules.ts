@@ -1,5 +1,6 @@
 import type { Action } from "../../app/actions/action";
 import type { WindowSize } from "../../app/types";
+import { clamp } from "../../app/values/numbers";
 import type { SafeArea } from "../../shell/device/safeArea";
 import { ratingText } from "./ratingText";
 
@@ -71,7 +72,7 @@ export interface PickedScore {
 /** The score under a pointer that is `position` pixels from the left edge of a bar of that width. */
 export function scoreAt(position: number, width: number, halves: boolean): PickedScore {
   const score = halves ? Math.ceil(position / (width / 20)) / 2 : Math.ceil(position / (width / 10));
-  return { value: Math.min(Math.max(score, 1), 10), removes: score < 0 };
+  return { value: clamp(score, 1, 10), removes: score < 0 };
 }
 
 const words: [lowest: number, word: string][] = [

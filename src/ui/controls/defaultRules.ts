@@ -1,5 +1,6 @@
 import { html, type Markup } from "../../app/templates/markup";
 import { isDifferent } from "../../app/values/isDifferent";
+import { clamp } from "../../app/values/numbers";
 import { empty, inArray } from "../../app/values/values";
 import type { ChosenValue } from "../menus/selectChoice";
 import { type RangeEntry, type RangeKind, rangeChoice, rangeSteps } from "./rangeRules";
@@ -68,7 +69,7 @@ export function shownRange(kind: RangeKind, options: FilterOption[], values: unk
     return toEntry(option ?? { key: Number(value), value: String(value) });
   });
   const points = rangeSteps(entries, ends)
-    .map(({ entry, place }) => ({ entry, place: Math.min(Math.max(place, 0), 100) }))
+    .map(({ entry, place }) => ({ entry, place: clamp(place, 0, 100) }))
     .sort((a, b) => a.place - b.place);
   if (kind === "double" && points.length === 1) points.push(points[0]!);
   return { places: points.map(({ place }) => place), label: rangeChoice(kind, points).label };

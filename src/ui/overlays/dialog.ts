@@ -24,6 +24,8 @@ export interface DialogOptions extends DialogHeight {
 /** A header that takes more than one line where it has to. */
 export const longHeader = (text: string): Markup => html`<span class="longHeader">${text}</span>`;
 
+export const closeButton: DialogButton = { text: "Cerrar", function: action("actions.closeDialog") };
+
 const members = {
   dialogActived: false,
   currentDialog: false as DialogOptions | false,

@@ -1,6 +1,7 @@
 import type { Action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import type { Markup } from "../../app/templates/markup";
+import { clamp } from "../../app/values/numbers";
 import { actions } from "../actions";
 import "./snackbar.css";
 
@@ -70,7 +71,7 @@ function showBar(options: SnackbarOptions): void {
   const last = buttons.at(-1);
   const values = { ...options, buttons, buttonBelow: last?.bottom, buttonAtSide: last && !last.bottom };
   document.querySelector(".snackbars")!.innerHTML = mirvela.component("snackbar", values, false);
-  const seconds = Math.min(Math.max(options.duration ?? 10, 2), 10);
+  const seconds = clamp(options.duration ?? 10, 2, 10);
   actions.snackbarST = setTimeout(actions.closeSnackbar, seconds * 1000);
 }
 

@@ -1,3 +1,4 @@
+import { clamp } from "../../app/values/numbers";
 import { edgeSpeed } from "./reorderRules";
 
 /** Scrolls the page for as long as a finger that carries something stays near its upper or lower edge. */
@@ -36,7 +37,7 @@ export class EdgeScroll {
     this.#frame = requestAnimationFrame((now) => {
       this.#frame = 0;
       if (!this.#speed) return;
-      this.#offset = Math.min(Math.max(this.#offset + (this.#speed * (now - before)) / 1000, 0), this.#end);
+      this.#offset = clamp(this.#offset + (this.#speed * (now - before)) / 1000, 0, this.#end);
       this.#scroller.scrollTop = this.#offset;
       this.#onScroll();
       this.#request(now);

@@ -1,5 +1,3 @@
-/** The grid of badges that a profile and the badges screen share: the component `badge_tiles`, and what a tap on one tells. */
-import { action } from "../../../app/actions/action";
 import { addToScope } from "../../../app/actions/scope";
 import { mirvela } from "../../../app/mirvela";
 import { onPage } from "../../../app/pages/onPage";
@@ -8,6 +6,7 @@ import { escape, html } from "../../../app/templates/markup";
 import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex } from "../../../app/types";
 import { actions } from "../../../ui/actions";
+import { closeButton } from "../../../ui/overlays/dialog";
 import { findBadge, holdersText, tileRow } from "./badgeRules";
 import "./badges.css";
 
@@ -36,7 +35,7 @@ function showBadgeDetails(groupId: number, value: number): void {
     text: html`<div class="badgeDialog"><img class="badgeDialogImage" src="${badge.image}" alt=""><div>${holdersText(badge)}</div></div>`,
     width: Math.min(innerWidth - 32, 360),
     height: 180,
-    buttons: [{ text: "Cerrar", function: action("actions.closeDialog") }],
+    buttons: [closeButton],
   });
 }
 

@@ -7,6 +7,7 @@ import { mirvela } from "../../../app/mirvela";
 import { html } from "../../../app/templates/markup";
 import { settings } from "../../../settings";
 import { actions } from "../../../ui/actions";
+import { closeButton } from "../../../ui/overlays/dialog";
 import type { FeedPage } from "./records";
 
 const formats = {
@@ -55,16 +56,12 @@ function showFeed(page: FeedPage, format: Format): void {
 
 function feedDialog(address: string, format: Format): void {
   const { name, help, height } = formats[format];
-  const close = action("actions.closeDialog");
   actions.dialog({
     header: html`${name}`,
     text: html`<div style="min-height: ${height}px">${help}<br><br><a class="feedAddress isSelectable" href="${address}">${address}</a></div>`,
     width: dialogSize(innerWidth, [height, height, height]).width,
     ...actions.dialogHeight(height + 132),
-    buttons: [
-      { text: "Cerrar", function: close },
-      { text: "Copiar", function: steps(action("mirvela.copyToClipboard", address), close) },
-    ],
+    buttons: [closeButton, { text: "Copiar", function: steps(action("mirvela.copyToClipboard", address), closeButton.function) }],
   });
 }
 

@@ -1,4 +1,5 @@
 import { listOf, recordOf, toFlag, toNumber } from "../../../app/api/door";
+import { clamp } from "../../../app/values/numbers";
 import { rightFicha } from "../../../titles/rightRecords";
 import { rightBroadcast } from "./broadcastRules";
 import type { ChannelBroadcasts, TvBroadcast, TvDay, TvFilters, TvHour, TvWindow } from "./records";
@@ -37,7 +38,7 @@ export function overviewBox({ from, to }: Span, startDay: number, windowWidth: n
 /** A day's label stands where the day begins, stays at the left edge while it lasts, and is pushed out by the next one. */
 export function dayLabelPlace(day: Span, labelWidth: number, shown: Span): number {
   const onScreen = (time: number) => (time - shown.from) * timeToWidth + CHANNEL_WIDTH;
-  return Math.min(Math.max(onScreen(day.from), -1), onScreen(day.to) - labelWidth - 1);
+  return clamp(onScreen(day.from), -1, onScreen(day.to) - labelWidth - 1);
 }
 
 /** How far the words of a cell move in when it begins left of the screen; a title keeps room for its poster and its buttons. */
