@@ -39,7 +39,7 @@ mirvela.pages("only_activity", {
 
 mirvela.pages("comment", {
   config: () => ({ ...aside, title: html`Comentario`, reloadable: true }),
-  script: () => import("./comments/comment"),
+  script: () => import("./threads/comment"),
 });
 
 mirvela.pages("preview_markdown", {

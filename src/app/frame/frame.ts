@@ -1,4 +1,6 @@
 import "./frame.css";
+import "./header.css";
+import "./transitions.css";
 import { isAndroid, isBrowser } from "../../platform";
 import { action } from "../actions/action";
 import { mirvela } from "../mirvela";

@@ -15,7 +15,7 @@ import "./cards.css";
 import "./reactions";
 import "./replies";
 
-registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
+registerComponents(import.meta.glob("./*.hbs", { eager: true }));
 comesWith(actions, ["commentShare"], () => import("../share/commentShare"));
 
 export interface CommentRenderOptions {

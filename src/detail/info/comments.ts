@@ -4,8 +4,8 @@ import { toList } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import type { Markup } from "../../app/templates/markup";
 import { comments } from "../../community/comments/cards";
-import { type CommentThreadConfig, commentBody, loadComments } from "../../community/comments/thread";
 import type { Comment } from "../../community/records";
+import { type CommentThreadConfig, commentBody, loadComments } from "../../community/threads/thread";
 import { loadLazyTab } from "../../ui/tabs/lazyTabs";
 import { infoItem } from "./infoItem";
 

@@ -7,8 +7,8 @@ import { onPage } from "../../../app/pages/onPage";
 import { userListsHtml } from "../../../collections/lists/listCards";
 import { type LazyTab, loadLazyTab } from "../../../ui/tabs/lazyTabs";
 import { activityForm, showActivity } from "../../activity/activityCards";
-import { commentBody, loadUserComments } from "../../comments/thread";
 import { commentSections, type UserRef } from "../../records";
+import { commentBody, loadUserComments } from "../../threads/thread";
 import { PRIVATE, privateText, shownMember } from "./member";
 
 const loaders = { activity: userActivityApi, comments: userLoadComments, lists: userLoadLists };

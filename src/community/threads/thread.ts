@@ -10,16 +10,19 @@ import { mirvela } from "../../app/mirvela";
 import { onPage } from "../../app/pages/onPage";
 import { indexOrCurrent } from "../../app/pages/pageIndex";
 import { html, type Markup } from "../../app/templates/markup";
+import { registerComponents } from "../../app/templates/templates";
 import type { ApiAnswer, PageIndex, Pagination } from "../../app/types";
 import { actions } from "../../ui/actions";
+import { comments } from "../comments/cards";
+import { cacheSubjects, subjectOf } from "../comments/subjects";
 import { formKey, threadComposer } from "../composer/forms";
 import type { CommentOrder } from "../endpoints";
 import { type Comment, commentSections, type ThreadKey } from "../records";
 import { rightComment } from "../rightRecords";
-import { comments } from "./cards";
 import { appendCards, notShown, replaceCards } from "./place";
-import { cacheSubjects, subjectOf } from "./subjects";
 import "./thread.css";
+
+registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
 
 /** For a member's comments the section is `commentSections.member`, and `pageId` his id. */
 export interface CommentThreadConfig extends ThreadKey {
