@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
-import { button, lastAsked, main } from "./commenting.ts";
-import { openSignedIn, run, shown } from "./phone.ts";
-import { fail, requests, reset } from "./service.ts";
+import { button } from "./commenting.ts";
+import { front, openSignedIn, run, shown } from "./phone.ts";
+import { fail, lastAsked, requests, reset } from "./service.ts";
 
 beforeEach(reset);
 
@@ -25,11 +25,11 @@ test("a mark shows in a friend's feed, and his comment on it leads back to the i
   await item.locator(".reply").getByText("¿Ya?").waitFor();
 
   await run(julia, 'mirvela.loadPage("notifications")');
-  await main(julia).getByText("Ha comentado en tu actividad").first().tap();
+  await front(julia).getByText("Ha comentado en tu actividad").first().tap();
   await shown(julia, "only_activity").locator(".reply.highlight").getByText("¿Ya?").waitFor();
-  await button(main(julia), "Borrar actividad").tap();
+  await button(front(julia), "Borrar actividad").tap();
   await button(julia, "Borrar").tap();
-  await main(julia).locator(".activity").waitFor({ state: "detached" });
+  await front(julia).locator(".activity").waitFor({ state: "detached" });
 });
 
 test("the own wall takes posts, keeps a half-written one over a reload, and goes on without repeating itself", async () => {
@@ -73,7 +73,7 @@ test("an item's own page shows all replies of a comment too", async () => {
   const page = await openSignedIn();
   await run(page, 'mirvela.loadPage("only_activity", "item", { id: 10113, commentId: 6 })');
   await shown(page, "only_activity").locator(".reply.comment--6.highlight").waitFor();
-  expect(await main(page).locator(".reply:visible").count()).toBe(5);
+  expect(await front(page).locator(".reply:visible").count()).toBe(5);
 });
 
 test("the picker filters friends, searches members, and hands the picked one to its caller", async () => {

@@ -4,7 +4,6 @@ import { requests } from "./service.ts";
 
 /** What the walks through titles, lists and tabs have in common. */
 
-export const dialog = (page: Page): Locator => page.locator(".dialog:not(.hide)");
 export const sheet = (page: Page): Locator => page.locator(".actionSheet:not(.hide)");
 export const told = (page: Page, text: string): Promise<void> => page.locator(".snackbars").getByText(text).waitFor();
 
@@ -27,7 +26,7 @@ export async function chooseOrder(page: Page, order: string): Promise<void> {
 }
 
 /** The parameters of an endpoint's own requests, once there are that many. */
-export async function sent(name: string, count: number) {
+export async function sentTimes(name: string, count: number) {
   const all = async () => (await requests(name)).filter(({ batch }) => !batch).map(({ parameters }) => parameters);
   await expect.poll(async () => (await all()).length).toBe(count);
   return all();

@@ -1,21 +1,16 @@
 import type { Locator, Page } from "playwright-core";
-import { run } from "./phone.ts";
-import { requests } from "./service.ts";
-
-export const main = (page: Page): Locator => page.locator(".mainPage");
+import { front, run } from "./phone.ts";
 
 export const button = (within: Page | Locator, name: string | RegExp): Locator =>
   within.getByRole("button", { name, exact: true }).first();
 
-export const lastAsked = async (endpoint: string) => (await requests(endpoint)).at(-1)?.parameters;
-
 /** Opens the reviews of the title that has one of every kind of comment; answers their list. */
 export async function openReviews(page: Page): Promise<Locator> {
   await run(page, "fichasJs.loadFicha(1)");
-  await main(page)
+  await front(page)
     .getByRole("tab", { name: /^Críticas/ })
     .tap();
-  return main(page).locator(".commentComments");
+  return front(page).locator(".commentComments");
 }
 
 /** Changes the answers of an endpoint on their way to the app. */

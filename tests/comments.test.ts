@@ -1,8 +1,8 @@
 import sharp from "sharp";
 import { beforeEach, expect, test } from "vitest";
-import { button, changeAnswers, lastAsked, main, openReviews } from "./commenting.ts";
-import { openExplore, openSignedIn, run, shown } from "./phone.ts";
-import { fail, requests, reset } from "./service.ts";
+import { button, changeAnswers, openReviews } from "./commenting.ts";
+import { front, openExplore, openSignedIn, run, shown } from "./phone.ts";
+import { fail, lastAsked, requests, reset } from "./service.ts";
 
 beforeEach(reset);
 
@@ -11,21 +11,21 @@ test("a thread is read in any order, and outlives every failure on the way", asy
   await fail("comments", 500, 1);
   const list = await openReviews(page);
   const cards = list.locator("> .comment");
-  const chosen = main(page).locator(".commentsOrder .active");
+  const chosen = front(page).locator(".commentsOrder .active");
   await button(list, "Recargar").tap();
   await expect.poll(() => cards.count()).toBe(10);
   await run(page, "actions.closeSnackbar()");
 
   await list.locator(".textarea--1").fill("A medias");
-  await button(main(page), "Votos").tap();
-  await main(page).locator(".commentComments:not(.disabled)").waitFor();
+  await button(front(page), "Votos").tap();
+  await front(page).locator(".commentComments:not(.disabled)").waitFor();
   expect(await list.locator(".textarea--1").inputValue()).toBe("A medias");
-  await button(main(page), "Votos").tap();
+  await button(front(page), "Votos").tap();
   await expect.poll(() => lastAsked("comments")).toMatchObject({ order: "3", direction: "1", limit: "10" });
-  await main(page).locator(".commentComments:not(.disabled)").waitFor();
+  await front(page).locator(".commentComments:not(.disabled)").waitFor();
 
   await fail("comments", 500, 1);
-  await button(main(page), "Fecha").tap();
+  await button(front(page), "Fecha").tap();
   await expect.poll(() => chosen.getAttribute("class")).toMatch(/commentsOrder--3.*reversed/);
   expect(await list.getAttribute("class")).not.toContain("disabled");
   await expect
@@ -107,11 +107,11 @@ test("a text from the service brings no actions of its own, and its links to the
     comment.replies[0].htmlText = `${"<li><div><table><li></table></div></li>".repeat(3)}<p>el final</p>`;
   });
   await run(page, "actions.loadComment(1)");
-  const text = main(page).locator(".commentText");
+  const text = front(page).locator(".commentText");
   await text.locator(".spoilerText").tap();
   await text.getByText("secreto").waitFor();
   expect(await text.innerHTML()).not.toMatch(/<script|javascript:|target=|class="dialog"|data-onclick="mirvela/);
-  expect(await main(page).locator(".replyText.hidden").getByText("el final").count()).toBe(1);
+  expect(await front(page).locator(".replyText.hidden").getByText("el final").count()).toBe(1);
   await text.getByText("a Nerea").tap();
   await shown(page, "user").waitFor();
 });
@@ -125,13 +125,13 @@ test("without an account a comment is shared as a picture, whatever goes wrong, 
     comment.htmlText += '<img src="/never.png">';
   });
   await run(page, "actions.loadComment(1)");
-  await main(page).locator(".like").first().tap();
+  await front(page).locator(".like").first().tap();
   await page.getByText("Requiere una cuenta").waitFor();
   await run(page, "actions.closeDialog()");
   expect(await requests("rating_comment")).toEqual([]);
 
   await page.route("**/get/comment/**", (route) => route.fulfill({ status: 500 }), { times: 1 });
-  await button(main(page), "Compartir").tap();
+  await button(front(page), "Compartir").tap();
   await page.getByText("Ha ocurrido un error desconocido").waitFor();
   await run(page, "actions.commentShare(1)", "actions.commentShare(1)");
   await expect.poll(async () => (await shared()).length, { timeout: 60_000 }).toBe(1);
@@ -144,14 +144,14 @@ test("without an account a comment is shared as a picture, whatever goes wrong, 
     .toBuffer({ resolveWithObject: true });
   expect(info.width).toBe((380 + 2 * 16) * 3);
   for (const [i, channel] of [0x17, 0x21, 0x2b].entries()) expect(Math.abs(data[i]! - channel)).toBeLessThan(3);
-  expect(await main(page).locator(".linearLoading.active").count()).toBe(0);
+  expect(await front(page).locator(".linearLoading.active").count()).toBe(0);
 });
 
 test("a browser without a share sheet saves the picture and copies the text", async () => {
   const page = await openExplore();
   await run(page, "actions.loadComment(1)");
   const saved = page.waitForEvent("download", { timeout: 60_000 });
-  await button(main(page), "Compartir").tap();
+  await button(front(page), "Compartir").tap();
   expect(await sharp(await (await saved).path()).metadata()).toMatchObject({ format: "jpeg", width: (380 + 2 * 16) * 3 });
   await page.getByText("Se ha copiado al portapapeles.").waitFor();
 });

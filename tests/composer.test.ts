@@ -1,14 +1,14 @@
 import { beforeEach, expect, test } from "vitest";
-import { button, lastAsked, main, openReviews } from "./commenting.ts";
-import { holdBack, openSignedIn, run, shown } from "./phone.ts";
-import { refuse, requests, reset } from "./service.ts";
+import { button, openReviews } from "./commenting.ts";
+import { front, holdBack, openSignedIn, run, shown } from "./phone.ts";
+import { lastAsked, refuse, requests, reset } from "./service.ts";
 
 beforeEach(reset);
 
 test("a review is written with the toolbar, previewed, and sent once", async () => {
   const page = await openSignedIn();
   const list = await openReviews(page);
-  const form = main(page).locator(".commentForm");
+  const form = front(page).locator(".commentForm");
   const field = form.locator("textarea");
   const toolbar = page.getByRole("toolbar");
   await list.locator(".comment--1").waitFor();
@@ -50,13 +50,13 @@ test.for(["android", "ios"] as const)(
   async (platform) => {
     const page = await openSignedIn({ platform, width: 360, height: 667 });
     await run(page, "actions.loadComment(1)");
-    const form = main(page).locator(".replyForm");
-    await button(main(page), `Responder a O'Hara "<b>"`).tap();
+    const form = front(page).locator(".replyForm");
+    await button(front(page), `Responder a O'Hara "<b>"`).tap();
     await page.evaluate(() => window.simulatedPhone.showKeyboard(280));
     await form.getByText(`Respondiendo a O'Hara "<b>"`).waitFor();
     await page.keyboard.type("1\n2\n3\n4\n5\n6\n7");
 
-    const parts = [main(page).locator(".header"), form.locator("label"), button(form, "Enviar"), page.getByRole("toolbar")];
+    const parts = [front(page).locator(".header"), form.locator("label"), button(form, "Enviar"), page.getByRole("toolbar")];
     const overlap = async () => {
       const boxes = await Promise.all(parts.map(async (part) => (await part.boundingBox())!));
       return Math.max(...boxes.map(({ y, height }, i) => y + height - (boxes[i + 1]?.y ?? 667 - 280)));
@@ -64,7 +64,7 @@ test.for(["android", "ios"] as const)(
     await expect.poll(overlap).toBeLessThanOrEqual(1);
 
     await button(form, "Enviar").tap();
-    await main(page).locator(".reply").last().getByText(`En respuesta a O'Hara "<b>"`).waitFor();
+    await front(page).locator(".reply").last().getByText(`En respuesta a O'Hara "<b>"`).waitFor();
     expect(await lastAsked("reply_comment")).toMatchObject({ commentId: "1", replyTo: "3" });
     expect(await form.locator(".replyToForm").isVisible()).toBe(false);
     expect(await form.locator("textarea:focus").inputValue()).toBe("");
@@ -74,7 +74,7 @@ test.for(["android", "ios"] as const)(
 test("pictures are uploaded and GIFs picked; a form waits for its uploads, but not for those that failed", async () => {
   const page = await openSignedIn({ platform: "android" });
   const list = await openReviews(page);
-  const form = main(page).locator(".commentForm");
+  const form = front(page).locator(".commentForm");
   const field = form.locator("textarea");
   const choose = async (menu: string, row: string) => {
     await run(page, "actions.closeSnackbar()");

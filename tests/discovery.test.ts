@@ -1,13 +1,12 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { holdBack, openExplore, openSignedIn, run, shown } from "./phone.ts";
-import { fail, refuse, requests, reset } from "./service.ts";
+import { fail, lastAsked, refuse, requests, reset } from "./service.ts";
 
 beforeEach(reset);
 
 const search = (page: Page) => shown(page, "search");
 const field = (page: Page) => page.locator(".mainPage .header input");
-const lastAsked = async (name: string) => (await requests(name)).at(-1)?.parameters;
 
 test("somebody searches without accents in every tab, and finds what he opened among his recent searches", async () => {
   const page = await openExplore();

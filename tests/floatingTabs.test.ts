@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { chooseInMenu, dialog, holdAnswer, idsIn, press, sent, sheet, told } from "./collections.ts";
+import { chooseInMenu, holdAnswer, idsIn, press, sentTimes, sheet, told } from "./collections.ts";
 import { againstTheClock, drag } from "./finger.ts";
-import { openSignedIn, run, shown } from "./phone.ts";
+import { dialog, openSignedIn, run, shown } from "./phone.ts";
 import { fail, reset } from "./service.ts";
 
 beforeEach(reset);
@@ -47,15 +47,15 @@ test("a new tab works before its id has come, and survives a failure to make it"
   const listed = page.waitForResponse(/user_tabs/);
   await notice(page);
   await (await listed).finished();
-  await sent("tabs_fichas", 0);
+  await sentTimes("tabs_fichas", 0);
 
   creation.letGo();
-  expect((await sent("add_ficha_in_tab", 2)).map(({ fichaId, tabId }) => [fichaId, tabId])).toEqual([
+  expect((await sentTimes("add_ficha_in_tab", 2)).map(({ fichaId, tabId }) => [fichaId, tabId])).toEqual([
     [String(a), undefined],
     [{ 0: String(b), 1: String(c), 2: String(d) }, "1"],
   ]);
-  expect(await sent("remove_ficha_from_tab", 1)).toMatchObject([{ fichaId: { 0: String(a) } }]);
-  await sent("tabs_fichas", 1);
+  expect(await sentTimes("remove_ficha_from_tab", 1)).toMatchObject([{ fichaId: { 0: String(a) } }]);
+  await sentTimes("tabs_fichas", 1);
   expect([await groups(page).count(), await idsIn(groups(page))]).toEqual([1, [b, c, d]]);
 
   await run(page, "mirvela.logout()");
@@ -69,7 +69,7 @@ test("removals travel together, and an answer from before undoes nothing", async
   const [a = 0, b = 0, c = 0] = titles;
   const last = titles.pop()!;
   await add(page, ...titles);
-  await sent("add_ficha_in_tab", 2);
+  await sentTimes("add_ficha_in_tab", 2);
   await openScreen(page);
   expect(await idsIn(groups(page))).toEqual(titles.slice(0, 9));
 
@@ -79,7 +79,7 @@ test("removals travel together, and an answer from before undoes nothing", async
   const remove = (id: number) => action("removeFichaFromTabs", id);
   await run(page, remove(a), remove(b), remove(c), action("fichasJs.addToFloatTab", b), action("fichasJs.addToFloatTab", last));
   old.letGo();
-  expect(await sent("remove_ficha_from_tab", 1)).toMatchObject([{ fichaId: { 0: String(a), 1: String(c) } }]);
+  expect(await sentTimes("remove_ficha_from_tab", 1)).toMatchObject([{ fichaId: { 0: String(a), 1: String(c) } }]);
   await run(page, "floatTab.contextMenu(0)");
   expect(await page.locator(".floatTabPreview button").count()).toBe(10);
   expect(await idsIn(groups(page))).toEqual([...titles.slice(3), b]);
@@ -90,7 +90,7 @@ test("removals travel together, and an answer from before undoes nothing", async
   await told(page, "Tiene que haber al menos 1 ficha");
   await chooseInMenu(page, "Cerrar");
   await shown(page, "list").waitFor();
-  await sent("close_tab", 1);
+  await sentTimes("close_tab", 1);
   expect(await groups(page).count()).toBe(0);
 });
 
@@ -98,9 +98,9 @@ test("a shared tab reaches the friend, who may add and remove only his own", asy
   const owner = await openCatalogue("ohara");
   const [a = 0, b = 0] = await known(owner);
   await add(owner, a);
-  await sent("add_ficha_in_tab", 1);
+  await sentTimes("add_ficha_in_tab", 1);
   await openScreen(owner);
-  await sent("tabs_fichas", 1);
+  await sentTimes("tabs_fichas", 1);
   await chooseInMenu(owner, "Compartir con otro usuario");
   await press(shown(owner, "search_user"), "Julia Marcos");
   await press(dialog(owner), "Compartir");
@@ -120,7 +120,7 @@ test("a shared tab reaches the friend, who may add and remove only his own", asy
   await chooseInMenu(owner, "Usuarios en las pestañas");
   await press(dialog(owner), "Retirar a Julia Marcos");
   await press(dialog(owner), "Retirar");
-  await sent("remove_user_from_tab", 1);
+  await sentTimes("remove_user_from_tab", 1);
   await run(friend, action("fichasJs.updateFloatTabs", 1));
   await told(friend, "Las pestañas no existen o no tienes acceso a ellas");
   await shown(friend, "list").waitFor();

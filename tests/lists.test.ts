@@ -1,13 +1,12 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { chooseInMenu, chooseOrder, dialog, holdAnswer, idsIn, press, sent, sheet, told } from "./collections.ts";
-import { holdBack, openExplore, openSignedIn, run, shown } from "./phone.ts";
+import { chooseInMenu, chooseOrder, holdAnswer, idsIn, press, sentTimes, sheet, told } from "./collections.ts";
+import { dialog, front, holdBack, openExplore, openSignedIn, run, shown } from "./phone.ts";
 import { fail, refuse, reset } from "./service.ts";
 
 beforeEach(reset);
 
-const front = (page: Page) => page.locator(".mainPage");
 const cards = (page: Page) => front(page).locator(".listFichas .fichas");
 const settled = (page: Page) => front(page).locator(".linearLoading.active").waitFor({ state: "detached" });
 
@@ -37,7 +36,7 @@ test("lists are browsed and followed, and a visitor is asked for an account", as
   await press(card, "Seguir");
   const followed = front(page).locator(".lists", { hasText: name });
   expect(await followed.innerText()).toMatch(new RegExp(`${followers + 1} seguidores\\s+Siguiendo`));
-  await sent("follow_list", 1);
+  await sentTimes("follow_list", 1);
   await front(page).getByRole("tab", { name: "Siguiendo" }).dispatchEvent("click");
   await expect.poll(() => front(page).locator(".lists .outlined").count()).toBe(0);
   await holdBack(page, "list");
@@ -78,7 +77,7 @@ test("a list is made, edited and deleted", async () => {
   await dialog(page).getByRole("switch", { name: "Lista privada" }).dispatchEvent("click");
   await press(dialog(page), "Editar");
   expect(await front(page).locator(".listInfo").innerText()).toMatch(/^Otras <u>\n.*Una\ndos$/s);
-  expect(await sent("edit_list", 1)).toMatchObject([{ name: "Otras <u>", private: "1", notifications: "1" }]);
+  expect(await sentTimes("edit_list", 1)).toMatchObject([{ name: "Otras <u>", private: "1", notifications: "1" }]);
   await run(page, "mirvela.goBack()");
   const inPanel = page.locator(".rightMenu .lists", { hasText: "Otras <u>" });
   await inPanel.locator(".listsOpen").dispatchEvent("click");
@@ -110,7 +109,7 @@ test("an owner who comes by a link folds, orders and removes titles, and a reloa
   await press(cards(page).first(), "Quitar");
   await press(dialog(page), "Eliminar");
   await front(page).getByText("Ver más (6)").waitFor();
-  await sent("add_ficha_to_lists", 1);
+  await sentTimes("add_ficha_to_lists", 1);
   await run(page, "mirvela.reloadPage()");
   await front(page).getByText("18 fichas").waitFor();
   await chooseInMenu(page, "Editar lista");
@@ -131,10 +130,10 @@ test("collaborators are invited with their rights, and leave", async () => {
   }
   await press(dialog(page), "Quitar a Teo Barral");
   await press(dialog(page), "Añadir");
-  expect(await sent("add_collaborators_to_list", 1)).toMatchObject([
+  expect(await sentTimes("add_collaborators_to_list", 1)).toMatchObject([
     { users: { 0: "15" }, add: "1", remove: "1", removeAll: "1" },
   ]);
-  await sent("list", 2);
+  await sentTimes("list", 2);
   await settled(page);
   await chooseInMenu(page, "Editar colaboradores");
   expect(await dialog(page).locator(".userList").allInnerTexts()).toEqual([expect.stringContaining("Lola Ferrán")]);
@@ -150,7 +149,7 @@ test("collaborators are invited with their rights, and leave", async () => {
   late.letGo();
   await told(page, "Ha dejado de ser colaborador de la lista.");
   expect(await front(page).locator(".listName").innerText()).toBe("Cineclub de los jueves");
-  expect((await sent("list", 4)).map(({ listId }) => listId)).toEqual(["2", "2", "4", "3"]);
+  expect((await sentTimes("list", 4)).map(({ listId }) => listId)).toEqual(["2", "2", "4", "3"]);
 });
 
 test("titles are added to the ticked lists once those are there, and to none without a tick", async () => {
@@ -174,7 +173,7 @@ test("titles are added to the ticked lists once those are there, and to none wit
   await run(page, "actions.closeSnackbar()");
   await add.dispatchEvent("click");
   await shown(page, "list").waitFor();
-  const [choice] = await sent("add_ficha_to_lists", 1);
+  const [choice] = await sentTimes("add_ficha_to_lists", 1);
   expect(Object.values(choice!.listsIdAdd!)).toContain("2");
   expect(Object.values(choice!.listsIdRemove!)).toContain("1");
   expect(await sheet(page).count()).toBe(0);
@@ -188,6 +187,6 @@ test("titles are added to the ticked lists once those are there, and to none wit
   await row(4).dispatchEvent("click");
   await add.dispatchEvent("click");
   await told(page, "Se han añadido las 2 fichas a las listas");
-  const [, several] = await sent("add_ficha_to_lists", 2);
+  const [, several] = await sentTimes("add_ficha_to_lists", 2);
   expect([several!.listsIdAdd, several!.listsIdRemove]).toEqual([{ 0: "4" }, undefined]);
 });

@@ -1,18 +1,16 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { drag } from "./finger.ts";
-import { holdBack, openExplore, openSignedIn, pauseAt, run, shown } from "./phone.ts";
-import { fail, refuse, requests, reset } from "./service.ts";
+import { front, holdBack, openExplore, openSignedIn, pauseAt, run, shown } from "./phone.ts";
+import { fail, refuse, reset, sent } from "./service.ts";
 
 beforeEach(reset);
 
 const members = { demo: 7, nerea: 11, teo: 12, samir: 18, ohara: 22 };
 
-const front = (page: Page) => page.locator(".mainPage");
 const tap = (page: Page, name: string) => front(page).getByRole("button", { name, exact: true }).tap();
 const tab = (page: Page, name: string) => front(page).getByRole("tab", { name }).tap();
 const confirm = (page: Page, name: string) => page.locator(".dialog:not(.hide)").getByRole("button", { name }).tap();
-const sent = async (name: string) => (await requests(name)).map(({ parameters }) => parameters);
 
 async function visit(page: Page, member: keyof typeof members): Promise<void> {
   await run(page, `actions.loadUser(${members[member]})`);

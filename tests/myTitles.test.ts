@@ -1,14 +1,13 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { chooseOrder, holdAnswer, idsIn, press, sent, sheet } from "./collections.ts";
+import { chooseOrder, holdAnswer, idsIn, press, sentTimes, sheet } from "./collections.ts";
 import { againstTheClock, drag } from "./finger.ts";
-import { openSignedIn, run, shown } from "./phone.ts";
+import { front, openSignedIn, run, shown } from "./phone.ts";
 import { fail, reset } from "./service.ts";
 
 beforeEach(reset);
 
-const front = (page: Page) => page.locator(".mainPage");
 const row = (page: Page, tab: string, mark: string) => front(page).locator(`.tab--${tab} .myFichas--${mark}`);
 
 async function openMine(user?: string): Promise<Page> {
@@ -65,7 +64,7 @@ test("a tab is asked for when it is new, stale or has failed, and only its newes
   await run(page, "mirvela.goBack()");
   await openTab(page, "episode");
   await openTab(page, "series");
-  expect((await sent("my_fichas", 2)).map(({ order }) => order)).toEqual([undefined, "last_added"]);
+  expect((await sentTimes("my_fichas", 2)).map(({ order }) => order)).toEqual([undefined, "last_added"]);
 
   const names = () =>
     row(page, "series", "following")
@@ -78,7 +77,7 @@ test("a tab is asked for when it is new, stale or has failed, and only its newes
   await front(page).locator(".linearLoading.active").waitFor({ state: "detached" });
   late.letGo();
   await openTab(page, "episode");
-  expect((await sent("my_fichas", 5)).at(-1)).toMatchObject({ order: "az", onlySections: { 0: "episode:pending" } });
+  expect((await sentTimes("my_fichas", 5)).at(-1)).toMatchObject({ order: "az", onlySections: { 0: "episode:pending" } });
   expect(await names()).toEqual((await names()).sort(new Intl.Collator("es").compare));
 });
 
@@ -94,7 +93,7 @@ test("a section opens in full without a request, shows marks made since, and is 
   expect(await expanded.locator(".fichas").count()).toBe(40);
   await expanded.locator("> .content").evaluate((content) => content.scrollTo(0, 1e5));
   await expect.poll(() => expanded.locator(".fichas").count()).toBeGreaterThan(40);
-  await sent("my_fichas", 2);
+  await sentTimes("my_fichas", 2);
 
   await expanded.locator(".folder .images").dispatchEvent("click");
   await shown(page, "folder").locator(".fichas").first().waitFor();
@@ -103,7 +102,7 @@ test("a section opens in full without a request, shows marks made since, and is 
 
   await chooseOrder(page, "Más antiguas");
   await expanded.locator(".orderBadge.active").waitFor();
-  expect((await sent("my_fichas", 3))[2]).toMatchObject({ order: "oldest", onlySections: { 0: "movie:viewed" } });
+  expect((await sentTimes("my_fichas", 3))[2]).toMatchObject({ order: "oldest", onlySections: { 0: "movie:viewed" } });
   await run(page, "mirvela.goBack()");
   expect(await idsIn(row(page, "movie", "viewed"))).toEqual(inRow);
   expect(await front(page).locator(".orderBadge.active").count()).toBe(0);
@@ -117,7 +116,7 @@ test("marks made elsewhere are right on return, also where the answer was on its
   const before = await pending.locator(".title").textContent();
   await run(page, action("mirvela.loadPage", "settings_my_fichas_order"));
   await run(page, action("fichasJs.markEpisode", false, episode, true), action("fichasJs.markFicha", series, "abandoned"));
-  await Promise.all([sent("mark_episode", 1), sent("mark_ficha", 1)]);
+  await Promise.all([sentTimes("mark_episode", 1), sentTimes("mark_ficha", 1)]);
   await run(page, "mirvela.goBack()");
   await expect.poll(() => pending.locator(".title").textContent()).not.toBe(before);
   expect(await pending.getAttribute("class")).toContain("opacityChangeMarked");
@@ -170,7 +169,7 @@ test("another member's titles keep his private sections, and a private member al
   await expand(page, "series", "following");
   await shown(page, "user_my_fichas_expand").locator(".fichas").first().waitFor();
   await chooseOrder(page, "Más nuevas");
-  expect((await sent("user_my_fichas", 2))[1]).toMatchObject({ userId: "12", order: "newer" });
+  expect((await sentTimes("user_my_fichas", 2))[1]).toMatchObject({ userId: "12", order: "newer" });
 
   await visit(18, "Samir");
   await expect.poll(() => front(page).getByText("No puede ver las fichas de este usuario").count()).toBe(14);

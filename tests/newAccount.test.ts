@@ -1,13 +1,12 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { holdBack, openApp, openSignedIn, pauseAt, run, shown } from "./phone.ts";
-import { fail, refuse, requests, reset } from "./service.ts";
+import { fail, refuse, reset, sent } from "./service.ts";
 
 beforeEach(reset);
 
 const button = (page: Page, name: string) => page.locator(".mainPage").getByRole("button", { name, exact: true });
 const cards = (page: Page) => page.locator(".mainPage .fichas .img");
-const sent = async (name: string) => (await requests(name)).map(({ parameters }) => parameters);
 
 async function fill(page: Page, values: Record<string, string>): Promise<void> {
   for (const [name, value] of Object.entries(values)) await shown(page, "register").locator(`[name=${name}]`).fill(value);

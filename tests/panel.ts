@@ -1,6 +1,5 @@
 import type { Locator, Page } from "playwright-core";
 import { run, shown } from "./phone.ts";
-import { requests } from "./service.ts";
 
 /** Opens a page, and waits until it shows something of what `content` selects. */
 export async function openPage(page: Page, name: string, content: string, parameters: object | false = false): Promise<Locator> {
@@ -29,5 +28,3 @@ export async function tick(page: Page, name: string, ...rows: string[]): Promise
   for (const row of rows) await page.locator(".dropdownMenuItem", { hasText: row }).first().tap();
   await tapBeside(page, ".dropdownMenu");
 }
-
-export const lastAsked = async (endpoint: string) => (await requests(endpoint)).at(-1)?.parameters;

@@ -99,6 +99,10 @@ export async function signIn(page: Page, user = "demo"): Promise<void> {
 /** A page, while it is the one on screen. */
 export const shown = (page: Page, name: string): Locator => page.locator(`.mainPage.pageName--${name}`);
 
+/** Whichever page is on screen. */
+export const front = (page: Page): Locator => page.locator(".mainPage");
+export const dialog = (page: Page): Locator => page.locator(".dialog:not(.hide)");
+
 /** Runs actions as a tapped element would. */
 export const run = (page: Page, ...actions: string[]): Promise<void> =>
   page.evaluate((actions) => {

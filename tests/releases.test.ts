@@ -1,9 +1,9 @@
 import ICAL from "ical.js";
 import type { Locator, Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
-import { lastAsked, openPage, openPanel, tapBeside, tick } from "./panel.ts";
+import { openPage, openPanel, tapBeside, tick } from "./panel.ts";
 import { holdBack, openExplore, openSignedIn, run, shown } from "./phone.ts";
-import { fail, requests, reset, setClock } from "./service.ts";
+import { fail, lastAsked, requests, reset, setClock } from "./service.ts";
 
 beforeEach(reset);
 

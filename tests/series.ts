@@ -1,7 +1,6 @@
 import type { Page } from "playwright-core";
 import { action } from "../src/app/actions/action.ts";
-import { run, shown } from "./phone.ts";
-import { requests } from "./service.ts";
+import { dialog, run, shown } from "./phone.ts";
 
 /** A running series of the stand-in, with two seasons. The demo user follows it and has seen up to 2X03. */
 export const SERIES = 1;
@@ -12,10 +11,6 @@ export async function openTitle(page: Page, id = SERIES): Promise<void> {
   await shown(page, "ficha").locator(`.tabFicha--${id} .fichaInfo`).waitFor({ state: "attached" });
 }
 
-/** What the calls of an endpoint have carried, oldest first. */
-export const sent = async (name: string) => (await requests(name)).map(({ parameters }) => parameters);
-
-export const dialog = (page: Page) => page.locator(".dialog:not(.hide)");
 export const tapInDialog = (page: Page, name: string) => dialog(page).getByRole("button", { name, exact: true }).tap();
 export const tapInMenu = (page: Page, name: string) =>
   page.locator(".dropdownMenu:not(.hide)").getByRole("menuitem", { name }).tap();

@@ -40,5 +40,10 @@ export const unknownCalls = (): Promise<string[]> => ask("unknown");
 /** Adds an ending to texts in all answers and frames, by a pattern for the names of their fields; `{}` ends that. */
 export const addToTexts = (endings: Record<string, string>): Promise<void> => ask("endings", { endings });
 
+/** What the calls of an endpoint have carried, oldest first. */
+export const sent = async (name: string) => (await requests(name)).map(({ parameters }) => parameters);
+
+export const lastAsked = async (name: string) => (await sent(name)).at(-1);
+
 /** Sends a frame to every app that is connected to a socket. */
 export const sendFrame = (socket: SocketName, frame: Frame): Promise<void> => ask("frame", { socket, frame });

@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { holdBack, openExplore, openSignedIn, run, shown } from "./phone.ts";
-import { dialog, openTitle, SERIES, sent, tapInDialog, tapInMenu } from "./series.ts";
-import { fail, reset } from "./service.ts";
+import { dialog, holdBack, openExplore, openSignedIn, run, shown } from "./phone.ts";
+import { openTitle, SERIES, tapInDialog, tapInMenu } from "./series.ts";
+import { fail, reset, sent } from "./service.ts";
 
 const FILM = 3;
 

@@ -4,7 +4,7 @@ import { action } from "../src/app/actions/action.ts";
 import type { TitleDetail } from "../src/detail/title/records.ts";
 import { againstTheClock, drag } from "./finger.ts";
 import { holdBack, openApp, openExplore, openSignedIn, run, shown, signIn } from "./phone.ts";
-import { fail, refuse, requests, reset } from "./service.ts";
+import { fail, refuse, reset, sent } from "./service.ts";
 
 /** Titles of the stand-in; the demo user follows the series. */
 const SERIES = 1;
@@ -18,7 +18,6 @@ beforeEach(reset);
 const screen = (page: Page) => shown(page, "ficha");
 const item = (page: Page, name: string) => screen(page).locator(`.fichaInfoItem--${name}`);
 const tab = (page: Page, name: string) => screen(page).getByRole("tab", { name });
-const sent = async (name: string) => (await requests(name)).map(({ parameters }) => parameters);
 const filled = (page: Page, id: number) =>
   screen(page).locator(`.tabFicha--${id} .fichaInfo[aria-busy="false"]`).waitFor({ state: "attached" });
 

@@ -4,7 +4,7 @@ import { action } from "../src/app/actions/action.ts";
 import type { Ficha } from "../src/titles/records.ts";
 import { againstTheClock, drag, tapTwice } from "./finger.ts";
 import { openSignedIn, run } from "./phone.ts";
-import { refuse, requests, reset, slow } from "./service.ts";
+import { refuse, reset, sent, slow } from "./service.ts";
 
 /** Opens two pages with the same titles, one behind the other. */
 async function openTitles(): Promise<Page> {
@@ -19,7 +19,6 @@ async function openTitles(): Promise<Page> {
   return page;
 }
 
-const sent = async (name: string) => (await requests(name)).map(({ parameters }) => parameters);
 const all = (copies: Locator, attribute: string) =>
   copies.evaluateAll((elements, name) => elements.map((element) => element.getAttribute(name)), attribute);
 

@@ -2,9 +2,9 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { TvWindow } from "../src/discovery/whatsOn/tv/records.ts";
 import { againstTheClock, drag } from "./finger.ts";
-import { lastAsked, openPage, openPanel, tapBeside, tick } from "./panel.ts";
+import { openPage, openPanel, tapBeside, tick } from "./panel.ts";
 import { openExplore, openSignedIn, run, shown } from "./phone.ts";
-import { fail, requests, reset } from "./service.ts";
+import { fail, lastAsked, requests, reset } from "./service.ts";
 
 beforeEach(reset);
 

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from "vitest";
 import { againstTheClock, drag } from "./finger.ts";
-import { lastAsked, openPage, openPanel, tapBeside } from "./panel.ts";
+import { openPage, openPanel, tapBeside } from "./panel.ts";
 import { openExplore, openSignedIn, run, shown } from "./phone.ts";
-import { fail, requests, reset } from "./service.ts";
+import { fail, lastAsked, requests, reset } from "./service.ts";
 
 beforeEach(reset);
 
