@@ -16,9 +16,6 @@ export const reset = (): Promise<void> => ask("reset", {});
 /** Starts the service anew at a time, with the catalogue's dates around it. */
 export const setClock = (time: Date): Promise<void> => ask("clock", { time: time.getTime() / 1000 });
 
-/** Lets time pass for the service. */
-export const advanceClock = (seconds: number): Promise<void> => ask("clock", { advance: seconds });
-
 /** Makes an endpoint answer late, until the next reset or for a number of requests. */
 export const slow = (name: string, milliseconds: number, times?: number): Promise<void> =>
   ask("fault", { name, delay: milliseconds, times });

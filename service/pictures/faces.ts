@@ -3,7 +3,7 @@ import type { Random } from "../catalogue/random.ts";
 const skins = ["#f6d8bd", "#f1c9a5", "#f1c9a5", "#d99a6c", "#b97850", "#8d5a3b", "#5f3b29"];
 const hairs = ["#1a1a22", "#2b1b14", "#6b3e22", "#a5402d", "#c98a3d", "#8a8d93"];
 const clothes = ["#a63d40", "#c06c2b", "#244b5a", "#3d5a3a", "#4b3b6b", "#2d2f38", "#b0893a", "#7a2e52"];
-export const grounds = ["#ffcf99", "#a9d3c8", "#e7bfd0", "#c6b7e2", "#9fc2a0", "#b5cbe6", "#d7d08f", "#f3b0a6"];
+const grounds = ["#ffcf99", "#a9d3c8", "#e7bfd0", "#c6b7e2", "#9fc2a0", "#b5cbe6", "#d7d08f", "#f3b0a6"];
 
 /** Hair behind the head and over the forehead, in the hair's colour. */
 interface Cut {

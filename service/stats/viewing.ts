@@ -54,7 +54,7 @@ export function viewingIn(year: number, all: Play[], { library }: User, { catalo
   return { plays, titles: [...new Set([...played, ...scores.map(([title]) => title)])], scores: new Map(scores) };
 }
 
-export function narrowed({ plays, titles, scores }: Viewing, keep: (title: Title) => boolean): Viewing {
+function narrowed({ plays, titles, scores }: Viewing, keep: (title: Title) => boolean): Viewing {
   return {
     plays: plays.filter(({ title }) => keep(title)),
     titles: titles.filter(keep),

@@ -20,7 +20,7 @@ export class Scores {
   }
 }
 
-export function replaceScore({ rating, votes }: Score, from: number, to: number): Score {
+function replaceScore({ rating, votes }: Score, from: number, to: number): Score {
   const count = votes + (to ? 1 : 0) - (from ? 1 : 0);
   return count > 0 ? { rating: (rating * votes - from + to) / count, votes: count } : { rating: 0, votes: 0 };
 }

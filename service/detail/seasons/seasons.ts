@@ -8,7 +8,7 @@ import { toAvailability, toEpisode, type Viewer } from "../../titles/fichas.ts";
 export const toSeasons = (title: Title, viewer: Viewer): TitleSeason[] =>
   viewer.state.catalogue.seasonsOf(title).map((season) => toSeason(season, title, viewer));
 
-export function toSeason(data: SeasonData, title: Title, viewer: Viewer): TitleSeason {
+function toSeason(data: SeasonData, title: Title, viewer: Viewer): TitleSeason {
   const { state, user } = viewer;
   const { id, number, name, year } = data;
   const episodes = data.episodes.map((episode) => toEpisode(episode, title, viewer));

@@ -8,7 +8,7 @@ export const settingsData: { friend_requests?: FriendRequest[] } = {};
 
 mirvela.onLogout.settingsData = () => delete settingsData.friend_requests;
 
-export function friendRequestsSummary(count: number): string {
+function friendRequestsSummary(count: number): string {
   if (count > 1) return `Tiene ${count} solicitudes de amistad`;
   return count ? "Tiene 1 solicitud de amistad" : "No tiene ninguna solicitud de amistad";
 }

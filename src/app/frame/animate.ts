@@ -1,7 +1,7 @@
 import { clamp } from "../values/numbers";
 
 /** The app's standard easing, as a curve and as the stylesheet writes it. */
-export const standardCurve = [0.4, 0, 0.2, 1] as const;
+const standardCurve = [0.4, 0, 0.2, 1] as const;
 export const standardEasing = "cubic-bezier(0.4, 0, 0.2, 1)";
 
 export const reducedMotion = (): boolean => matchMedia("(prefers-reduced-motion: reduce)").matches;

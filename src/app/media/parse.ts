@@ -10,7 +10,7 @@ export interface ParseOptions {
 type Item = Record<string, any> | null | undefined;
 
 /** Gives whole lists of titles and people images of the size at which they are shown; lists and records change in place. */
-export class Parse {
+class Parse {
   /** The smallest size that fills so many px of this screen, or the largest there is. */
   bestSize(px: number, sizes: number[]): number {
     const sorted = [...sizes].sort((a, b) => a - b);

@@ -38,7 +38,7 @@ Object.assign(mirvela, members);
 
 const activeTab = (): string => document.querySelector(".mainPage .tabButtons > div div.active")?.getAttribute("tab") ?? "";
 
-export function screenName(title: string, page: string, tab: string): string {
+function screenName(title: string, page: string, tab: string): string {
   const place = page + (tab && ` | ${tab}`);
   return place ? `${place} - ${title}` : title;
 }

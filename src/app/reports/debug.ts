@@ -44,7 +44,7 @@ function showPanel(selector: string, markup: string): void {
 }
 
 /** The time of day to the tenth of a second. */
-export function clockTime(time: Date): string {
+function clockTime(time: Date): string {
   const parts = [time.getHours(), time.getMinutes(), time.getSeconds()].map((part) => String(part).padStart(2, "0"));
   return `${parts.join(":")}.${Math.floor(time.getMilliseconds() / 100)}`;
 }

@@ -58,7 +58,7 @@ Object.assign(mirvela, members);
  * Shows an error that nobody caught. Images that fail to load come without a message, and the browser's own notices (about
  * observers that could not keep up) without a line: those are no errors of a script.
  */
-export function handleError(event: ErrorEvent): void {
+function handleError(event: ErrorEvent): void {
   if (!event.message || !event.lineno) return;
   const text = errorLine(event);
   if (text.includes("adsbygoogle")) return;

@@ -73,7 +73,7 @@ export type StoreDiagnostics = typeof members;
 Object.assign(mirvela, members);
 
 /** The table's values by key, decoded; the session and the push token are masked. */
-export function withoutSecrets(rows: Record<string, unknown>[]): Record<string, unknown> {
+function withoutSecrets(rows: Record<string, unknown>[]): Record<string, unknown> {
   const data = Object.fromEntries(rows.map(({ key, value }) => [String(key), decodeValue(String(value))]));
   if (data.user) data.user = { ...data.user, sessionId: "***" };
   if (data.tokenFCM) data.tokenFCM = "***";

@@ -13,7 +13,7 @@ import type { List, ListGroups } from "../records";
 
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
 
-export const rightList = recordOf<List>({
+const rightList = recordOf<List>({
   id: toNumber,
   name: toText,
   rating: toNumber,

@@ -25,7 +25,7 @@ import { activityText } from "./sentences";
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
 
 /** What the component `activity` draws as its value `activity`. The options are for the comments under each item. */
-export function processActivity(list: Activity[], commentConfig: CommentRenderOptions = {}): object[] {
+function processActivity(list: Activity[], commentConfig: CommentRenderOptions = {}): object[] {
   const items = listOf(rightActivity)(list);
   actions.setUsersData(items.map(({ by }) => ({ ...by })));
   cacheSubjects(items.map(({ data }) => data));

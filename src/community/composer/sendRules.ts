@@ -1,7 +1,7 @@
 const MOST_IMAGES = 3;
 
 /** The limit, if the text has more images than that. */
-export function excessImages(text: string): number | false {
+function excessImages(text: string): number | false {
   return [...text.matchAll(/!\[[^\]]*\]\([^)]*\)/g)].length > MOST_IMAGES && MOST_IMAGES;
 }
 

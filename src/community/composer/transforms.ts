@@ -33,7 +33,7 @@ function changed({ before, after }: Split, ...changes: Change[]): Split {
   return split(text.slice(0, caret), "", text.slice(caret));
 }
 
-export function markdownStandard(open: string, close: string, placeholder: string | false, text: Split): Split {
+function markdownStandard(open: string, close: string, placeholder: string | false, text: Split): Split {
   if (text.selected) return markSelection(open, close, text);
   const { before, after } = text;
   const { head, left, right, tail } = caretWord(text);
@@ -81,7 +81,7 @@ function chosen(text: Split): Split {
   return text.selected ? text : split(head, left + right, tail);
 }
 
-export function markdownUrl(text: Split): Split {
+function markdownUrl(text: Split): Split {
   const link = linkAt(text, "[");
   if (link) {
     const { start, textEnd, end, hasText, hasAddress } = link;
@@ -94,7 +94,7 @@ export function markdownUrl(text: Split): Split {
   return split(`${before}[${selected}](`, "url", `)${after}`);
 }
 
-export function markdownImage(text: Split): Split {
+function markdownImage(text: Split): Split {
   const image = linkAt(text, "![");
   if (image) return toAddress(text, image);
   const { before, selected, after } = chosen(text);
@@ -112,7 +112,7 @@ const startsParagraph = (before: string): boolean => new RegExp(String.raw`^\s*$
 const breakBefore = (before: string): string => before.replace(new RegExp(`${gap}$`), "\n\n");
 const breakAfter = (after: string): string => after.replace(new RegExp(`^${gap}`), "\n\n");
 
-export function markdownQuote(text: Split): Split {
+function markdownQuote(text: Split): Split {
   if (text.selected) return quoteLines(text);
   const lineStart = text.before.lastIndexOf("\n") + 1;
   const level = quoteLevel.exec((text.before + text.after).slice(lineStart));

@@ -67,7 +67,7 @@ export function linksItem(heading: string, given: Link[]): Markup | false {
 }
 
 /** Shows all that the button's item keeps folded. */
-export function fichaInfoShowAll(button: HTMLElement): void {
+function fichaInfoShowAll(button: HTMLElement): void {
   for (const folded of button.closest(".fichaInfoContent")!.querySelectorAll(".hidden")) folded.classList.remove("hidden");
   button.remove();
 }

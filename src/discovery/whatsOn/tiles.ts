@@ -2,8 +2,7 @@ import { mirvela } from "../../app/mirvela";
 import "./tiles.css";
 
 /** How many tiles that take about `base` pixels with their gap stand side by side. */
-export const tileColumns = (width: number, base: number, least: number): number =>
-  Math.max(least, Math.round((width - 16) / base));
+const tileColumns = (width: number, base: number, least: number): number => Math.max(least, Math.round((width - 16) / base));
 
 /** Gives a grid of class `tiles` its columns, and keeps them fit for the window for as long as its page lives. */
 export function fitTiles(grid: HTMLElement, base: number, least: number): void {

@@ -23,7 +23,7 @@ const none = (value: string): FilterOption => ({ value, empty: true });
 const range = (from: number, to: number, step: number): number[] =>
   Array.from({ length: Math.round((to - from) / step) + 1 }, (_, i) => Number((from + i * step).toFixed(1)));
 
-export const titleTypes = options({ Películas: 2, Series: 1, Documentales: 3 });
+const titleTypes = options({ Películas: 2, Series: 1, Documentales: 3 });
 
 export const offerKinds = options({
   Gratis: "free",

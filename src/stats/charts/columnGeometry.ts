@@ -55,7 +55,7 @@ const HIDDEN = 50;
 export const log = (value: number, highest: number, offset: number): number =>
   Math.log1p(value / offset) / Math.log1p(highest / offset);
 
-export const avoidNegative = (number: number): number => Math.max(number, 0);
+const avoidNegative = (number: number): number => Math.max(number, 0);
 
 /** Where a line of 1 px has to run to lie just inside a rectangle. */
 export const outlineOf = ({ x, y, width, height, rx }: Rectangle): Rectangle => ({

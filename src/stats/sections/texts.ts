@@ -5,13 +5,13 @@ import type { Kind, Only, Period, Resume } from "../records";
 
 export type Counts = Record<Kind, number>;
 
-export function fichaText(kind: Kind, count: number, episodes = false): string {
+function fichaText(kind: Kind, count: number, episodes = false): string {
   const word = kind === "movies" ? "Película" : episodes ? "Capítulo" : "Serie";
   return count ? `${numberFormat(count)} ${word}${count === 1 ? "" : "s"}` : "Nada";
 }
 
 /** One text for each kind that there is any of. */
-export function fichaTextBoth(counts: Counts, episodes = false): string[] {
+function fichaTextBoth(counts: Counts, episodes = false): string[] {
   const texts = (["series", "movies"] as const)
     .filter((kind) => counts[kind])
     .map((kind) => fichaText(kind, counts[kind], episodes));
@@ -22,7 +22,7 @@ export function fichaTextBoth(counts: Counts, episodes = false): string[] {
 export const countTexts = (only: Only, count: number, both: Counts, episodes = false): string[] =>
   only ? [fichaText(only, count, episodes)] : fichaTextBoth(both, episodes);
 
-export const ratingStar = html`<i class="materialIcon filled userStats--ratingIcon" aria-hidden="true">star</i>`;
+const ratingStar = html`<i class="materialIcon filled userStats--ratingIcon" aria-hidden="true">star</i>`;
 
 /** A rating with its star; as it stands without `decimals`. */
 export const ratingValue = (rating: number, decimals?: number): Markup =>

@@ -23,7 +23,7 @@ const LOW_ROW = 115;
 const DRAWN_LATER = 20;
 
 /** Enough for two screens, however the phone is held. */
-export const firstCount = (longerSide: number, rows = false): number => 2 * Math.ceil(longerSide / (rows ? LOW_ROW : CARD_PITCH));
+const firstCount = (longerSide: number, rows = false): number => 2 * Math.ceil(longerSide / (rows ? LOW_ROW : CARD_PITCH));
 
 /** It has its full length from the start, so that scrolling doesn't jump. */
 export function stripHtml(strip: Strip): Markup {

@@ -16,7 +16,7 @@ export interface Selection {
 }
 
 /** What a change function learns about a tap: back to all, one value less, one more, or one that stands alone. */
-export const changes = { all: 0, removed: 1, added: 2, alone: 3 } as const;
+const changes = { all: 0, removed: 1, added: 2, alone: 3 } as const;
 export type Change = (typeof changes)[keyof typeof changes];
 
 export interface Choice extends Selection {

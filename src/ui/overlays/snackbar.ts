@@ -76,7 +76,7 @@ function showBar(options: SnackbarOptions): void {
 }
 
 /** The queue after a message came while `current` is on screen. */
-export function enqueue(queue: SnackbarOptions[], current: SnackbarOptions, message: SnackbarOptions): SnackbarOptions[] {
+function enqueue(queue: SnackbarOptions[], current: SnackbarOptions, message: SnackbarOptions): SnackbarOptions[] {
   const isSame = ({ key }: SnackbarOptions) => key === message.key;
   if (queue.some(isSame)) return message.update ? queue.map((waiting) => (isSame(waiting) ? message : waiting)) : queue;
   return isSame(current) && !message.update ? queue : [...queue, message];

@@ -7,7 +7,7 @@ import "./tabs.css";
 
 type Timer = ReturnType<typeof setTimeout>;
 
-export const tabSlide = (animate: boolean): string => (animate && !reducedMotion() ? `0.2s ${standardEasing}` : "0s");
+const tabSlide = (animate: boolean): string => (animate && !reducedMotion() ? `0.2s ${standardEasing}` : "0s");
 
 export const placeOf = (button: HTMLElement): TabPlace => ({ left: button.offsetLeft, width: button.offsetWidth });
 

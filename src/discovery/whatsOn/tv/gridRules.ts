@@ -6,7 +6,7 @@ import type { ChannelBroadcasts, TvBroadcast, TvDay, TvFilters, TvHour, TvWindow
 
 /** Pixels for each second: 300 for an hour. */
 export const timeToWidth = 50 / (60 * 10);
-export const CHANNEL_WIDTH = 70;
+const CHANNEL_WIDTH = 70;
 export const ROW_HEIGHT = 71;
 const HOUR = 3600;
 const DAY = 86_400;
