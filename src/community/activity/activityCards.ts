@@ -14,11 +14,11 @@ import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
 import { type CommentRenderOptions, comments, repliesAsComments } from "../comments/cards";
+import { appendCards, notShown, replaceCards } from "../comments/place";
 import { cacheSubjects, nameInSentence, subjectOf } from "../comments/subjects";
 import { formKey, threadComposer } from "../composer/forms";
 import { type Activity, activitySections, commentSections, type UserRef } from "../records";
 import { rightActivity } from "../rightRecords";
-import { appendCards, notShown, replaceCards } from "../threads/place";
 import "./activity.css";
 import { activityText } from "./sentences";
 

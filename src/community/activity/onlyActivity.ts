@@ -4,8 +4,8 @@ import { mirvela } from "../../app/mirvela";
 import { pageContent } from "../../app/pages/onPage";
 import { html, raw } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
+import { replaceCards } from "../comments/place";
 import { goToHighlight } from "../comments/replies";
-import { replaceCards } from "../threads/place";
 import { activityCards } from "./activityCards";
 
 /** One item with all that was written on it; a notification names the comment to go to. */

@@ -6,12 +6,12 @@ import { onPage, pageContent } from "../../app/pages/onPage";
 import { html, type Markup, raw } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { comments } from "../comments/cards";
+import { replaceCards } from "../comments/place";
 import { goToHighlight } from "../comments/replies";
 import { cacheSubjects, nameInSentence, subjectOf } from "../comments/subjects";
 import { type Comment, commentSections as sections } from "../records";
 import { rightComment } from "../rightRecords";
 import template from "./comment.page.hbs";
-import { replaceCards } from "./place";
 
 /** One comment with all its replies, under a line that says what it is about. */
 export default {

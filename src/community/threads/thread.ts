@@ -14,12 +14,12 @@ import { registerComponents } from "../../app/templates/templates";
 import type { ApiAnswer, PageIndex, Pagination } from "../../app/types";
 import { actions } from "../../ui/actions";
 import { comments } from "../comments/cards";
+import { appendCards, notShown, replaceCards } from "../comments/place";
 import { cacheSubjects, subjectOf } from "../comments/subjects";
 import { formKey, threadComposer } from "../composer/forms";
 import type { CommentOrder } from "../endpoints";
 import { type Comment, commentSections, type ThreadKey } from "../records";
 import { rightComment } from "../rightRecords";
-import { appendCards, notShown, replaceCards } from "./place";
 import "./thread.css";
 
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));

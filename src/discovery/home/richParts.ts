@@ -6,7 +6,7 @@ import { activityCards } from "../../community/activity/activityCards";
 import type { Activity } from "../../community/records";
 
 export { cardsShown } from "../../community/comments/cards";
-export { redrawKeepingDrafts } from "../../community/threads/place";
+export { redrawKeepingDrafts } from "../../community/comments/place";
 export { showSystemMessage } from "./systemMessages";
 
 export const activitySection = (activity: Activity[]): Markup =>

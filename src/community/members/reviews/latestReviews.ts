@@ -17,9 +17,9 @@ import { applyFilters, type FilteredPage, sentFilters, showPanel } from "../../.
 import type { FilterRecord } from "../../../filters/records";
 import { notePageUse } from "../../../shell/entry/pageUse";
 import { actions } from "../../../ui/actions";
+import { appendCards, notShown, replaceCards } from "../../comments/place";
 import type { Comment } from "../../records";
 import { rightComment } from "../../rightRecords";
-import { appendCards, notShown, replaceCards } from "../../threads/place";
 import { userComments } from "../../threads/thread";
 import type { ReviewFilters } from "../endpoints";
 import template from "./latest_reviews.page.hbs";

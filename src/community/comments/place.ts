@@ -1,5 +1,5 @@
 import type { Markup } from "../../app/templates/markup";
-import { cardsShown } from "../comments/cards";
+import { cardsShown } from "./cards";
 
 /** Puts new cards in the place of the shown ones. */
 export function replaceCards(holder: HTMLElement, markup: Markup): void {
