@@ -45,12 +45,12 @@ describe.for(visitors)("a %s", (visitor) => {
     walker.page.on("response", (response) => response.status() >= 400 && missing.push(response.url()));
   });
 
-  test.for(pageNames)("finds %s filled, as narrow as his phone and without barriers", async (name) => {
-    if (!(await walker.open(name))) return;
-    await walker.expectContent();
-    await walker.page.evaluate(() => window.probe.nextFrame());
-    expect.soft(await walker.page.evaluate(tooWide)).toEqual([]);
-    expect.soft(await walker.page.evaluate(barriers, givenColours)).toEqual([]);
-    expect.soft(missing.splice(0)).toEqual([]);
-  });
+  test.for(pageNames)("finds %s filled, as narrow as his phone and without barriers", (name) =>
+    walker.tour(name, async () => {
+      await walker.page.evaluate(() => window.probe.nextFrame());
+      expect.soft(await walker.page.evaluate(tooWide)).toEqual([]);
+      expect.soft(await walker.page.evaluate(barriers, givenColours)).toEqual([]);
+      expect.soft(missing.splice(0)).toEqual([]);
+    }),
+  );
 });

@@ -6,7 +6,10 @@ import { pageNames, visitors, type Walker, walkAs } from "./walker.ts";
 /** Each would close an attribute and open an element. A name is never markup; a text may be, but then it is cleaned. */
 const inNames = `'"><img src=name onerror=alert(1)>`;
 const inTexts = `'"><img src=text onerror=alert(1)>`;
-const endings = { "(name|title|label)$": inNames, "(text|description|sinopsis|message|character|note)$": inTexts };
+const endings = {
+  "(name|title|label)$": inNames,
+  "(text|description|sinopsis|message|character|note|comment|nameMin|country|placeOfBirth|price|contentRating)$": inTexts,
+};
 
 /** In the page: where an ending has become an element, or was escaped once too often. */
 function misread(): string[] {
@@ -21,6 +24,10 @@ function misread(): string[] {
   return [...new Set([...elements, ...twice].map(place))];
 }
 
+function scrollToEnd(): void {
+  for (const box of document.querySelectorAll(".mainPage .scrollY")) box.scrollTop = box.scrollHeight;
+}
+
 /** Where the document holds an ending, seen or not. */
 const traces = (walker: Walker): Promise<string[]> =>
   walker.page.evaluate(() => [...new Set(document.body.innerHTML.match(/.{0,160}img src=.?(name|text)/g))].slice(0, 3));
@@ -33,11 +40,15 @@ describe.for(visitors)("where every name holds markup, a %s", (visitor) => {
     expect(await walker.front.innerText()).toContain(inNames);
   });
 
-  test.for(pageNames)("reads it as text on %s", async (name) => {
-    if (!(await walker.open(name))) return;
-    await walker.expectContent();
-    expect(await walker.page.evaluate(misread)).toEqual([]);
-  });
+  test.for(pageNames)("reads it as text on %s", (name) =>
+    walker.tour(name, async () => {
+      expect(await walker.page.evaluate(misread)).toEqual([]);
+      // Some things are drawn only when they come near.
+      await walker.page.evaluate(scrollToEnd);
+      await walker.settle();
+      expect(await walker.page.evaluate(misread)).toEqual([]);
+    }),
+  );
 
   if (visitor === "guest") return;
   // The endings now tell all that the first member was sent from what the second one gets.

@@ -76,6 +76,20 @@ export class Walker {
     return isOpen;
   }
 
+  /** Opens a page and looks at it once it is filled, and then at each of its tabs that has content of its own. */
+  async tour(name: PageName, look: () => Promise<void>): Promise<void> {
+    if (!(await this.open(name))) return;
+    const others = await this.page.evaluate(otherTabs, this.visitor);
+    for (const tab of [undefined, ...others]) {
+      if (tab) {
+        await this.front.locator(`[role=tab][tab="${tab}"]`).first().dispatchEvent("click");
+        await this.settle();
+      }
+      await this.expectContent();
+      await look();
+    }
+  }
+
   /** Lets time pass until the app has all its scripts and answers, and asks for no more. */
   async settle(time = MOMENT): Promise<void> {
     for (let round = 0; round < 20; round++) {
@@ -171,6 +185,14 @@ const scriptsArrived = `(async () => {
   while (links("stylesheet").some((link) => !link.sheet)) await probe.nextFrame();
   for (const link of links("modulepreload")) await import(link.href);
 })()`;
+
+function otherTabs(visitor: Visitor): string[] {
+  const tabs = [...document.querySelectorAll<HTMLElement>(".mainPage [role=tab]:not(.active, [data-is-a-button])")];
+  const allowed = tabs.filter((tab) => tab.checkVisibility() && !(visitor === "guest" && tab.dataset.requiresAccount));
+  return allowed
+    .map((tab) => tab.getAttribute("tab")!)
+    .filter((name) => document.querySelector(`.mainPage .tabItem.tab--${name}`));
+}
 
 const isGuest = (): boolean =>
   Object.entries(localStorage).some(([key, value]) => /withoutAccount$/.test(key) && /true/.test(value));
