@@ -16,6 +16,8 @@ const TODAY = new Date(2025, 9, 15, 19);
 const MOMENT = 700;
 /** Longer than a message stays. */
 const LONG_WHILE = 12_000;
+/** A server, a browser and a login, on a busy machine. */
+const START_LIMIT = 180_000;
 
 /** Takes one app from page to page. It moves the app's clock on instead of waiting for it. */
 export class Walker {
@@ -213,7 +215,7 @@ export function walkAs(visitor: Visitor, prepareService?: () => Promise<void>): 
     await setClock(TODAY);
     await prepareService?.();
     await walker.start();
-  });
+  }, START_LIMIT);
   beforeEach(() => walker.startOver());
   afterAll(() => walker.page?.context().close());
   return walker;
