@@ -27,6 +27,13 @@ describe.for(visitors)("left by a %s,", (visitor) => {
   async function count(): Promise<Record<string, number>> {
     // A picture that is still coming keeps its whole page alive.
     await expect.poll(() => [...underWay].map((request) => request.url()), { timeout: 30_000 }).toEqual([]);
+    // What one collection frees lets the next one free more.
+    let counted = await collect();
+    for (let last = ""; last !== JSON.stringify(counted); counted = await collect()) last = JSON.stringify(counted);
+    return counted;
+  }
+
+  async function collect(): Promise<Record<string, number>> {
     await walker.page.evaluate(() => window.probe.nextFrame());
     await devtools.send("HeapProfiler.collectGarbage");
     const { metrics } = await devtools.send("Performance.getMetrics");
@@ -49,13 +56,13 @@ describe.for(visitors)("left by a %s,", (visitor) => {
 
     // The browser holds on to a few things of the page that it saw last; a leak grows with every visit.
     let grown: string[] = [];
+    let before = await count();
     for (let visits = 0; visits < 3; visits++) {
-      const before = await count();
       await visit(name);
-      grown = Object.entries(await count()).flatMap(([kind, now]) =>
-        now > before[kind]! ? `${now - before[kind]!} ${kind}` : [],
-      );
+      const after = await count();
+      grown = Object.entries(after).flatMap(([kind, now]) => (now > before[kind]! ? `${now - before[kind]!} ${kind}` : []));
       if (!grown.length) break;
+      before = after;
     }
     expect(grown).toEqual([]);
     expect(added(runningBefore, await running())).toEqual([]);
