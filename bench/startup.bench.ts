@@ -51,6 +51,7 @@ async function coldStart(storageState?: BrowserContextOptions["storageState"]) {
     page.on("response", (response) => responses.push(response));
     await page.addInitScript(watchStart);
     await page.goto(await address());
+    if (storageState) await page.waitForFunction(() => start.posters);
     await page.waitForFunction((quiet) => start.firstPaint && performance.now() - start.interactive > quiet, QUIET);
     if (storageState) await page.waitForFunction(() => start.posters);
     const times = await page.evaluate(() => start);
