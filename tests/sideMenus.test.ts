@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { againstTheClock, drag, fingers } from "./finger.ts";
+import { againstTheClock, drag, fingers, tapTwice } from "./finger.ts";
 import { openExplore, openSignedIn, run, signIn } from "./phone.ts";
 
 const leftEdge = (page: Page, selector: string) =>
@@ -170,9 +170,8 @@ test("the menu leads to every main screen and shows which one is open", async ()
   await menu.getByText("Iniciar sesión").tap();
   await signIn(page);
   // The second tap of a double one isn't meant for what has come in under the finger.
-  await openMenu();
-  await page.waitForTimeout(100);
-  await page.touchscreen.tap(28, 28);
+  await page.locator(".mainPage").getByLabel("Menú").tap({ trial: true });
+  await tapTwice(page, 28, 28);
   await expect.poll(() => opened(page), patience).toBe("left");
   expect(await page.locator(".mainPage.pageName--home").count()).toBe(1);
   await menu.getByText("Julia Marcos").tap();
