@@ -122,7 +122,8 @@ async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
       () => import("./richParts"),
       () => false,
     );
-    if (!header.isConnected) return;
+    // After a logout the page is still in the document for a moment.
+    if (!header.isConnected || !pageData("home", index)) return;
     content.insertAdjacentHTML("beforeend", sectionsHtml(index, answer, later));
     if (mirvela.currentPageData.index === index) wake();
   }
