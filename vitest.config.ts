@@ -3,7 +3,7 @@ import { handlebars } from "./build/handlebars.ts";
 
 // The limits are for a busy machine; what is awaited ends the wait as soon as it is there.
 const inBrowser = {
-  globalSetup: "tests/build.ts",
+  globalSetup: "tests/support/build.ts",
   testTimeout: 120_000,
   hookTimeout: 60_000,
   expect: { poll: { timeout: 10_000 } },

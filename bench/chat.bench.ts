@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { test } from "vitest";
-import { openChat } from "../tests/chatLine.ts";
-import { openSignedIn } from "../tests/phone.ts";
-import { sendFrame } from "../tests/service.ts";
+import { openChat } from "../tests/support/chatLine.ts";
+import { openSignedIn } from "../tests/support/phone.ts";
+import { sendFrame } from "../tests/support/service.ts";
 import { longestTask, median, ms, slowDown, tapTime, taskMs } from "./measure.ts";
 
 const BURST = 200;

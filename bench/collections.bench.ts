@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { openSignedIn, run } from "../tests/phone.ts";
+import { openSignedIn, run } from "../tests/support/phone.ts";
 import { frames, ms, type Point, slowDown, smoothness, swipe, taskMs } from "./measure.ts";
 
 /** The longest task while something is done; one that receives a long answer counts from when it has parsed that. */

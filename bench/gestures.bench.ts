@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openSignedIn, run, shown } from "../tests/phone.ts";
+import { openSignedIn, run, shown } from "../tests/support/phone.ts";
 import { frames, type Point, slowDown, smoothness, swipe } from "./measure.ts";
 
 const ROUNDS = 5;

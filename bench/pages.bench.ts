@@ -1,5 +1,5 @@
 import { describe, test } from "vitest";
-import { openSignedIn, run } from "../tests/phone.ts";
+import { openSignedIn, run } from "../tests/support/phone.ts";
 import { pageNames, walkAs } from "../tests/walk/walker.ts";
 import { heapMB, mb, median, ms, percent, slowDown, tapTime } from "./measure.ts";
 

@@ -1,7 +1,7 @@
 import type { Locator, Page } from "playwright-core";
 import { test } from "vitest";
-import { drag } from "../tests/finger.ts";
-import { openApp, openSignedIn, run, shown } from "../tests/phone.ts";
+import { drag } from "../tests/support/finger.ts";
+import { openApp, openSignedIn, run, shown } from "../tests/support/phone.ts";
 import { frames, heapMB, mb, ms, slowDown, smoothness } from "./measure.ts";
 
 const TITLES = 2000;

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { openSignedIn, shown } from "../tests/phone.ts";
-import { openTitle } from "../tests/series.ts";
+import { openSignedIn, shown } from "../tests/support/phone.ts";
+import { openTitle } from "../tests/support/series.ts";
 import { median, ms, slowDown, tapTime } from "./measure.ts";
 
 const LONGEST_SERIES = 3034;

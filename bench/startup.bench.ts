@@ -2,8 +2,8 @@ import { gzipSync } from "node:zlib";
 import { type BrowserContextOptions, chromium, type Response } from "playwright-core";
 import { expect, test } from "vitest";
 import { findChromium } from "../build/chromium.mjs";
-import { openSignedIn } from "../tests/phone.ts";
-import { address } from "../tests/serve.ts";
+import { openSignedIn } from "../tests/support/phone.ts";
+import { address } from "../tests/support/serve.ts";
 import { heapMB, kb, mb, median, ms, slowDown } from "./measure.ts";
 
 const RUNS = 3;

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { openSignedIn, run, shown } from "../tests/phone.ts";
+import { openSignedIn, run, shown } from "../tests/support/phone.ts";
 import { frames, median, ms, slowDown, smoothness, swipe, taskMs } from "./measure.ts";
 
 const ELVIRA = 21;

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { holdBack, openSignedIn, run, shown } from "../tests/phone.ts";
+import { holdBack, openSignedIn, run, shown } from "../tests/support/phone.ts";
 import { longestTask, median, ms, slowDown, tapTime, taskMs } from "./measure.ts";
 
 const ROUNDS = 3;

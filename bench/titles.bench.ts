@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { openApp, openSignedIn, run, shown, signIn } from "../tests/phone.ts";
+import { openApp, openSignedIn, run, shown, signIn } from "../tests/support/phone.ts";
 import { median, ms, slowDown, tapTime } from "./measure.ts";
 
 /** As many pages keep their content behind the one on screen. */

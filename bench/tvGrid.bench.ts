@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { TvWindow } from "../src/discovery/whatsOn/tv/records.ts";
-import { openSignedIn, run, shown } from "../tests/phone.ts";
+import { openSignedIn, run, shown } from "../tests/support/phone.ts";
 import { frames, slowDown, smoothness, swipe } from "./measure.ts";
 
 const CHANNELS = 40;

@@ -10,7 +10,7 @@
  *   POST /test/frame     {"socket": "chat", "frame": {...}}   sends a frame to every open connection of a socket
  *   POST /test/reset                                 everything as at the start: users, clock, faults, requests
  *
- * `tests/service.ts` has a function for each.
+ * `tests/support/service.ts` has a function for each.
  */
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { addFault, type Fault, loggedRequests, resetFaults, setEndings, takeUnknownCalls } from "./faults.ts";

@@ -1,5 +1,5 @@
 import { describe, expect, test } from "vitest";
-import { run } from "../phone.ts";
+import { run } from "../support/phone.ts";
 import { pageNames, visitors, walkAs } from "./walker.ts";
 
 /** In the page: all that a late answer could change of the still pages, and in front of them. */

@@ -1,6 +1,6 @@
 import { beforeAll, describe, expect, test } from "vitest";
-import { run, signIn } from "../phone.ts";
-import { addToTexts } from "../service.ts";
+import { run, signIn } from "../support/phone.ts";
+import { addToTexts } from "../support/service.ts";
 import { pageNames, visitors, type Walker, walkAs } from "./walker.ts";
 
 /** Each would close an attribute and open an element. A name is never markup; a text may be, but then it is cleaned. */

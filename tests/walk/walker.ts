@@ -1,9 +1,9 @@
 import type { Locator, Page, Route } from "playwright-core";
 import { afterAll, beforeAll, beforeEach, expect } from "vitest";
 import type { PageName } from "../../src/app/pages/screens.ts";
-import { pageCalls } from "../pageCalls.ts";
-import { openExplore, openSignedIn, run } from "../phone.ts";
-import { reset, setClock } from "../service.ts";
+import { openExplore, openSignedIn, run } from "../support/phone.ts";
+import { reset, setClock } from "../support/service.ts";
+import { pageCalls } from "./pageCalls.ts";
 import { installProbe } from "./probe.ts";
 
 export const pageNames = Object.keys(pageCalls) as PageName[];

@@ -1,0 +1,146 @@
+import type { Page } from "playwright-core";
+import { beforeEach, expect, test } from "vitest";
+import { holdBack, openApp, openSignedIn, pauseAt, run, shown } from "../support/phone.ts";
+import { fail, refuse, reset, sent } from "../support/service.ts";
+
+beforeEach(reset);
+
+const button = (page: Page, name: string) => page.locator(".mainPage").getByRole("button", { name, exact: true });
+const cards = (page: Page) => page.locator(".mainPage .fichas .img");
+
+async function fill(page: Page, values: Record<string, string>): Promise<void> {
+  for (const [name, value] of Object.entries(values)) await shown(page, "register").locator(`[name=${name}]`).fill(value);
+}
+
+/** Signs the new member in and takes him to the step of the series. */
+async function openSeriesStep(): Promise<Page> {
+  const page = await openSignedIn({ user: "nuevo" });
+  await button(page, "Siguiente").tap();
+  await button(page, "Siguiente").tap();
+  await page.locator(".onboarding--fichas.active .fichas").first().waitFor();
+  return page;
+}
+
+test("a registration is checked here, then by the service, outlasts a pause, and leads into the onboarding", async () => {
+  const page = await openApp();
+  await button(page, "Registrarse").tap();
+  const submit = shown(page, "register").getByRole("button", { name: "Registrarse" });
+  const objections = () => page.locator(".mainPage .helper.active").allTextContents();
+  await submit.tap();
+  expect(await objections()).toHaveLength(5);
+
+  await fill(page, { username: "demo", email: "m@x", emailConfirm: "m@x", password: "abc", passwordConfirm: "abc" });
+  await submit.tap();
+  await page.getByText("para poder registrarse.").waitFor();
+  expect(await sent("register")).toEqual([]);
+  await page.getByRole("checkbox").tap();
+  await submit.dispatchEvent("click");
+  expect(await page.locator(".snackbar:not(.hide)").count()).toBe(0);
+  await expect
+    .poll(objections)
+    .toEqual(["El nombre de usuario ya está en uso", "Dirección de email no válida", "Contraseña corta, mínimo 6 caracteres"]);
+
+  await fill(page, {
+    username: "Marta",
+    email: "m@x.es",
+    emailConfirm: "m@x.es",
+    password: "secreto",
+    passwordConfirm: "secreto",
+  });
+  const endPause = await pauseAt(page, "register", () => submit.tap());
+  await submit.dispatchEvent("click");
+  expect(await sent("register")).toHaveLength(2);
+  await endPause();
+  await submit.tap();
+  await page.getByText("Seleccione sus sitios bajo demanda").waitFor();
+  expect(await sent("login")).toEqual([(await sent("register")).at(-1)]);
+});
+
+test("the onboarding saves what was chosen, and counts as finished only when all of it is saved", async () => {
+  await fail("vod_sites", 500, 1);
+  const page = await openSignedIn({ user: "nuevo" });
+  await button(page, "Recargar").tap();
+  await page.locator(".settingsVod .choiceSwitch").first().tap();
+  await run(page, "mirvela.goBack()");
+  await button(page, "Siguiente").tap();
+  await button(page, "Siguiente").tap();
+  await cards(page).first().tap();
+  await cards(page).first().tap();
+  expect(await button(page, "Siguiente").isDisabled()).toBe(true);
+  await cards(page).nth(1).tap();
+  await button(page, "Siguiente").tap();
+  const chips = page.locator(".onboardingFicha .chip");
+  await chips.nth(2).tap();
+  await chips.nth(0).tap();
+  await page.getByText("Visto hasta el capítulo 1X").waitFor();
+
+  // A changed selection never ends from the seasons of the old one.
+  await button(page, "Anterior").tap();
+  await cards(page).first().tap();
+  await refuse("fichas_episodes", 99, { times: 1 });
+  await button(page, "Siguiente").tap();
+  await button(page, "Recargar").waitFor();
+  expect(await page.locator(".onboardingEnd").isDisabled()).toBe(true);
+  await button(page, "Recargar").tap();
+  await expect.poll(() => page.locator(".onboardingFicha").count()).toBe(2);
+  expect(await page.locator(".onboardingFicha .chip.active").allTextContents()).toEqual(["T1"]);
+
+  await refuse("mark_episodes", 99, { times: 1 });
+  await button(page, "Finalizar").tap();
+  await expect.poll(() => sent("mark_episodes")).toHaveLength(1);
+  await expect.poll(() => button(page, "Finalizar").isEnabled()).toBe(true);
+  expect(await sent("onboarding")).toEqual([]);
+  await button(page, "Finalizar").tap();
+  await shown(page, "home").waitFor();
+  await expect.poll(() => sent("onboarding")).toHaveLength(1);
+  expect(Object.values((await sent("mark_fichas"))[1]!.fichas!)).toEqual(["1", "1"]);
+  expect(Object.values((await sent("user_vod_sites"))[0]!.hidden!).filter(Number)).toHaveLength(1);
+  expect(await sent("user_channels")).toEqual([]);
+  const pending = shown(page, "home").locator(".fichas:has(.markEpisode) .title");
+  await expect
+    .poll(async () => (await pending.allTextContents()).map((text) => text.trim().slice(0, 4)).sort())
+    .toEqual(["1X01", "2X01"]);
+});
+
+test("a pause locks neither the seasons nor the end of the onboarding", async () => {
+  const page = await openSeriesStep();
+  await cards(page).first().tap();
+  let endPause = await pauseAt(page, "fichas_episodes", () => button(page, "Siguiente").tap());
+  await button(page, "Recargar").tap();
+  expect(await sent("fichas_episodes")).toHaveLength(1);
+  await endPause();
+  await button(page, "Recargar").tap();
+
+  endPause = await pauseAt(page, "mark_fichas", () => button(page, "Finalizar").tap());
+  // The message about the pause leaves the button in reach.
+  await button(page, "Finalizar").tap({ trial: true });
+  expect(await page.locator(".snackbar:not(.hide)").count()).toBe(1);
+  await button(page, "Finalizar").tap();
+  await expect.poll(() => button(page, "Anterior").isEnabled()).toBe(true);
+  expect(await page.locator(".linearLoading.active").count()).toBe(0);
+  expect(await sent("mark_fichas")).toHaveLength(1);
+  await endPause();
+  await button(page, "Finalizar").tap();
+  await shown(page, "home").waitFor();
+});
+
+test("the onboarding's search adds a series once, and an emptied field ends its search", async () => {
+  const page = await openSeriesStep();
+  const name = (await cards(page).first().getAttribute("aria-label"))!;
+  const field = shown(page, "onboarding_search").getByRole("textbox");
+  for (const _time of [1, 2]) {
+    await button(page, "Buscar").tap();
+    await field.fill(name);
+    await shown(page, "onboarding_search").getByRole("checkbox", { name }).first().tap();
+    await expect.poll(() => shown(page, "onboarding").getByRole("checkbox", { checked: true }).count()).toBe(2);
+  }
+  expect(await page.locator(".onboardingFichas--search .fichas").count()).toBe(1);
+
+  await button(page, "Buscar").tap();
+  await field.fill("zzzz");
+  await page.getByText("No hay ningún resultado.").waitFor();
+  await holdBack(page, "search");
+  await Promise.all([page.waitForRequest("**/search/**"), field.fill("los")]);
+  await Promise.all([page.waitForEvent("requestfailed"), field.fill("")]);
+  expect(await page.locator(".mainPage .onboardingSearchContent > *").count()).toBe(0);
+});

@@ -1,0 +1,126 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { openApp, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+
+/** The login leaves the document a moment after it has been left. */
+async function openHome(): Promise<Page> {
+  const page = await openSignedIn();
+  await expect.poll(() => page.locator(".pages > .page").count()).toBe(1);
+  return page;
+}
+
+const onScreen = (page: Page, name: string) => shown(page, name).waitFor();
+
+/** Every page's index, and whether it holds anything. */
+const pages = (page: Page) =>
+  page
+    .locator(".pages > .page")
+    .evaluateAll((all) =>
+      all.map((element) => [Number((element as HTMLElement).dataset.pageIndex), element.childElementCount > 0]),
+    );
+
+test("thirteen pages deep, the way back leads through every one of them", async () => {
+  const page = await openHome();
+  const ids = Array.from({ length: 13 }, (_, i) => i + 1);
+  await run(page, ...ids.map((id) => `mirvela.loadPage("ficha", "ficha--${id}", {"id": ${id}})`));
+  const opened = await pages(page);
+  expect(opened.map(([, filled]) => filled)).toEqual([false, false, false, ...Array(11).fill(true)]);
+
+  for (const [index] of opened.slice(0, -1).reverse()) {
+    await page.evaluate(() => history.back());
+    await page.locator(`.mainPage.page--${index} > .content > *`).first().waitFor();
+  }
+  await expect.poll(() => pages(page)).toEqual([[opened[0]![0], true]]);
+});
+
+test("the system's back gesture closes what lies over a page before it leaves it, and never leaves the app by that", async () => {
+  const page = await openHome();
+  const dialog = page.getByRole("dialog");
+  const openDialog = async () => {
+    await run(page, 'actions.dialog({"header": "Un aviso", "text": "Texto"})');
+    await dialog.waitFor();
+  };
+  await run(page, 'mirvela.loadPage("explore")');
+  await openDialog();
+  await page.evaluate(() => history.back());
+  await dialog.waitFor({ state: "detached" });
+  await onScreen(page, "explore");
+  await page.evaluate(() => history.back());
+  await onScreen(page, "home");
+  await openDialog();
+  await page.evaluate(() => history.back());
+  await dialog.waitFor({ state: "detached" });
+  await onScreen(page, "home");
+});
+
+test("a trailer stops when another page comes to the front", async () => {
+  const page = await openHome();
+  await page.route("https://www.youtube.com/**", (route) => route.fulfill({ body: "" }));
+  await run(page, 'mirvela.loadPage("trailers")');
+  await shown(page, "trailers").evaluate((element) => {
+    element.innerHTML = '<div class="trailer--1"><div class="trailerIframe"><div></div></div></div>';
+  });
+  await run(page, 'mirvela.openTrailer(1, "youtube", "film", "")');
+  const player = page.getByTitle("Tráiler");
+  expect(await player.count()).toBe(1);
+  await run(page, "mirvela.movePageIndexToFront(mirvela.history[0].index)");
+  expect(await player.count()).toBe(0);
+});
+
+/** Holds a script back; returns what lets it through, though not before the first request for it was lost. */
+async function holdScript(page: Page, name: RegExp): Promise<() => void> {
+  let release = () => {};
+  const held = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(name, (route) => route.abort(), { times: 1 });
+  await page.route(name, async (route) => {
+    await held;
+    await route.fallback();
+  });
+  return release;
+}
+
+test("the first screen works while the rest of the app is still on its way", async () => {
+  const page = await openApp();
+  const release = await holdScript(page, /screens-.*\.js/);
+  await page.reload();
+  await page.getByText("Continuar sin una cuenta").tap();
+  await page.locator(".linearLoading.active").waitFor();
+  release();
+  await shown(page, "explore").locator(".titleList > *").first().waitFor();
+  await expect.poll(() => page.locator(".bottomNavigationButton").count()).toBe(5);
+});
+
+test("a screen whose own script is late is filled when the user comes back to it", async () => {
+  const page = await openHome();
+  const release = await holdScript(page, /adSettings-.*\.js/);
+  await run(page, 'mirvela.loadPage("settings_ads")');
+  await shown(page, "settings_ads").getByLabel("Cargando").waitFor();
+  await run(page, 'mirvela.loadPage("lists")');
+  const answer = page.waitForResponse(/adSettings-.*\.js/);
+  release();
+  await answer;
+  await page.waitForTimeout(200);
+  await run(page, "mirvela.goBack()");
+  await shown(page, "settings_ads").getByText("Banner inferior").waitFor();
+});
+
+/** The names of the app's scripts that the browser has fetched. */
+const fetchedScripts = (page: Page): Promise<string[]> =>
+  page.evaluate(() => performance.getEntriesByType("resource").flatMap(({ name }) => /\/(\w+)[^/]*\.js$/.exec(name)?.[1] ?? []));
+
+test("only the screens one tap away are fetched ahead, past the login; an action waits for any other", async () => {
+  const page = await openApp();
+  await page.getByLabel("Nombre de usuario").tap();
+  await page.locator(".bottomNavigationButton").first().waitFor({ state: "attached" });
+  expect(await fetchedScripts(page)).not.toContain("explore");
+
+  await signIn(page);
+  await expect.poll(() => fetchedScripts(page), { timeout: 15_000 }).toContain("explore");
+  expect(await fetchedScripts(page)).not.toContain("bottomNavigationSettings");
+
+  await run(page, 'bottomNavigationHide();mirvela.setAdType(1);mirvela.loadPage("settings_ads")');
+  await shown(page, "settings_ads").locator(".setAdType--1 .radio.active").waitFor();
+  expect(await page.locator(".bottomNavigationButton").count()).toBe(0);
+});

@@ -1,0 +1,118 @@
+import type { Page, Route } from "playwright-core";
+import { expect, test } from "vitest";
+import { openApp, openSignedIn, run, shown } from "../support/phone.ts";
+
+type Answer = (route: Route) => Promise<void>;
+
+const tooManyRequests: Answer = (route) =>
+  route.fulfill({ status: 400, json: { error: { code: 7 }, requests: { blockExpiresIn: 30 } } });
+
+const troubles: [answer: Answer, message: string][] = [
+  [(route) => route.abort(), "No hay conexion a Internet."],
+  [(route) => route.fulfill({ status: 500, body: "" }), "Ha ocurrido un error desconocido."],
+  [(route) => route.fulfill({ status: 522, body: "" }), "Hay problemas de conexión con el servidor"],
+  [tooManyRequests, "Está realizado demasiadas solicitudes."],
+];
+
+const snackbar = (page: Page) => page.locator(".snackbars .snackbar:not(.hide)");
+
+async function logIn(page: Page, answer?: Answer): Promise<void> {
+  if (answer) await page.route("**/api/json/get/login/**", answer, { times: 1 });
+  await page.getByRole("button", { name: "Iniciar sesión" }).tap();
+  await page.waitForFunction(() => !document.querySelector(".mainPage .linearLoading.active"));
+}
+
+async function openLogin(): Promise<Page> {
+  const page = await openApp();
+  await page.locator("input[name=username]").fill("demo");
+  await page.locator("input[name=password]").fill("demo");
+  return page;
+}
+
+test("each trouble with the service is told, and the form can be sent again", async () => {
+  const page = await openLogin();
+  for (const [answer, message] of troubles) {
+    await logIn(page, answer);
+    await snackbar(page).getByText(message).waitFor();
+    await snackbar(page).getByText("Descartar").tap();
+    await page.locator(".snackbars .snackbar").waitFor({ state: "detached" });
+  }
+  const sent: string[] = [];
+  page.on("request", (request) => sent.push(request.url()));
+  await logIn(page);
+  await snackbar(page)
+    .getByText(/Inténtelo de nuevo en (32|31|30|2\d) segundos/)
+    .waitFor();
+  expect(sent.filter((address) => address.includes("/api/json/"))).toEqual([]);
+});
+
+test("an answer that is none leaves the form as it was", async () => {
+  const page = await openLogin();
+  await logIn(page, (route) => route.fulfill({ status: 200, body: '{"result": [' }));
+  await logIn(page);
+  await page.locator(".mainPage .login").waitFor({ state: "detached" });
+});
+
+test("a login answer without a session signs nobody in", async () => {
+  const page = await openLogin();
+  await logIn(page, (route) => route.fulfill({ json: { result: { id: 1, name: "demo" } } }));
+  await snackbar(page).getByText("Ha ocurrido un error desconocido.").waitFor();
+  await page.reload();
+  await shown(page, "login").waitFor();
+});
+
+test("a list without a result can be asked for again, and sloppy titles are drawn", async () => {
+  const page = await openSignedIn();
+  const explore = "**/api/json/get/explore/**";
+  await page.route(explore, (route) => route.fulfill({ json: { result: null } }), { times: 1 });
+  await run(page, 'mirvela.loadPage("explore")');
+  await snackbar(page).getByText("Ha ocurrido un error desconocido.").waitFor();
+  await page.route(
+    explore,
+    async (route) => {
+      const json = await (await route.fetch()).json();
+      Object.assign(json.result.fichas[0], { availableIn: null, season: null });
+      Object.assign(json.result.fichas[1], { availableIn: [{ id: 1, name: "Sitio", image: "" }], user: null });
+      await route.fulfill({ json: { ...json, result: { ...json.result, shortcutsFilters: null } } });
+    },
+    { times: 1 },
+  );
+  await shown(page, "explore").getByRole("button", { name: "Recargar" }).tap();
+  await shown(page, "explore").locator(".fichas").nth(39).waitFor({ state: "attached" });
+});
+
+test("a refused session leads to the login, whatever lies over the page", async () => {
+  const page = await openSignedIn();
+  await run(page, "mirvela.rightMenu(true)", 'actions.actionSheet({"title": "Órbita baja"})');
+  await page.route("**/api/json/**", (route) => route.fulfill({ status: 400, json: { error: { code: 3 } } }), { times: 1 });
+  await run(page, 'mirvela.getApiSources(["genres"], false, true)');
+  await shown(page, "login").getByLabel("Nombre de usuario").tap();
+});
+
+test("only the newest word on the connection is told", async () => {
+  const page = await openApp();
+  for (const offline of [true, false, true]) await page.context().setOffline(offline);
+  await snackbar(page).getByText("No hay conexion a Internet.").waitFor();
+  await snackbar(page).getByText("Descartar").tap();
+  await page.locator(".snackbars .snackbar").waitFor({ state: "detached" });
+});
+
+test("posters that are lost on the way come later", async () => {
+  const page = await openSignedIn();
+  await page.route("**/c/200/**", (route) => route.abort());
+  await run(page, 'mirvela.loadPage("explore")');
+  const poster = shown(page, "explore").locator(".fichas .img > img").first();
+  await expect.poll(() => poster.getAttribute("class")).toBe("isLost");
+  await page.unroute("**/c/200/**");
+  await expect.poll(() => poster.evaluate((image: HTMLImageElement) => image.naturalWidth), { timeout: 8000 }).toBeGreaterThan(0);
+});
+
+test("fonts that are lost on the way are no error of the app's", async () => {
+  const page = await openApp();
+  await page.route(/\.woff2/, (route) => route.abort());
+  const lost = page.waitForEvent("requestfailed", (request) => /filled/.test(request.url()));
+  await page.reload();
+  await lost;
+  await page.getByText("Continuar sin una cuenta").tap();
+  await shown(page, "explore").waitFor();
+});

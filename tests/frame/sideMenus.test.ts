@@ -1,0 +1,180 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { againstTheClock, drag, fingers, tapTwice } from "../support/finger.ts";
+import { openExplore, openSignedIn, run, signIn } from "../support/phone.ts";
+
+const leftEdge = (page: Page, selector: string) =>
+  page.locator(selector).evaluate((element) => Math.round(element.getBoundingClientRect().x));
+
+/** What is open once everything has come to rest. */
+async function opened(page: Page): Promise<string> {
+  await page.waitForTimeout(400);
+  const [left, right] = [await leftEdge(page, ".leftMenu"), await leftEdge(page, ".rightMenu")];
+  return left === 0 ? "left" : right < 390 ? "right" : "none";
+}
+
+/** A busy machine takes its time to bring everything to rest. */
+const patience = { timeout: 5000 };
+
+const slowly = { steps: 20, rest: 250 };
+
+test("a swipe opens and closes the side panels, and where or how fast it ends decides", againstTheClock, async () => {
+  const page = await openExplore();
+  const cases = [
+    { what: "a flick from the edge", from: [20, 400], to: [150, 410], how: { steps: 3 }, open: "left" },
+    { what: "a flick back", from: [300, 400], to: [170, 400], how: { steps: 3 }, open: "none" },
+    { what: "a slow drag short of half the way", from: [20, 400], to: [160, 400], how: slowly, open: "none" },
+    { what: "a slow drag past half the way", from: [20, 400], to: [195, 400], how: slowly, open: "left" },
+    {
+      what: "a touch on the open menu that the system takes away",
+      from: [300, 400],
+      to: [60, 400],
+      how: { cancelled: true },
+      open: "left",
+    },
+    { what: "a slow drag that leaves more than half of it open", from: [300, 400], to: [170, 400], how: slowly, open: "left" },
+    { what: "a drag that closes it", from: [300, 400], to: [100, 400], how: slowly, open: "none" },
+    {
+      what: "a touch at the edge that the system takes away",
+      from: [20, 400],
+      to: [300, 400],
+      how: { cancelled: true },
+      open: "none",
+    },
+    { what: "a steep move from the edge", from: [20, 600], to: [100, 500], how: { steps: 4, rest: 250 }, open: "none" },
+    { what: "a flick in the middle", from: [120, 400], to: [270, 410], how: { steps: 3 }, open: "left" },
+    { what: "a flick back", from: [300, 400], to: [170, 400], how: { steps: 3 }, open: "none" },
+    { what: "a short move in the middle", from: [150, 400], to: [176, 400], how: { steps: 2 }, open: "none" },
+    { what: "a flick to the left in the middle", from: [270, 400], to: [120, 410], how: { steps: 3 }, open: "right" },
+    { what: "a flick back", from: [100, 400], to: [230, 400], how: { steps: 3 }, open: "none" },
+    { what: "a flick under the header", from: [20, 80], to: [100, 80], how: { steps: 3 }, open: "none" },
+  ];
+  for (const { what, from, to, how, open } of cases) {
+    await drag(page, from as [number, number], to as [number, number], how);
+    await expect.poll(() => opened(page), { ...patience, message: what }).toBe(open);
+  }
+});
+
+test("closing the right panel applies its filters when the user does it, and only then", async () => {
+  const page = await openExplore({ width: 360 });
+  const open = async () => {
+    await run(page, `mirvela.rightMenu(true, "domQuery('.rightMenu').addClass('applied')")`);
+    await expect.poll(() => opened(page), patience).toBe("right");
+    expect(await leftEdge(page, ".rightMenu")).toBe(56);
+  };
+  const applied = () =>
+    page.locator(".rightMenu").evaluate((panel) => {
+      const was = panel.classList.contains("applied");
+      panel.classList.remove("applied");
+      return was;
+    });
+  await open();
+  await page.touchscreen.tap(20, 400);
+  expect([await opened(page), await applied()]).toEqual(["none", true]);
+  await open();
+  await drag(page, [100, 400], [200, 400], { steps: 3 });
+  expect([await opened(page), await applied()]).toEqual(["none", true]);
+  await open();
+  await run(page, "mirvela.goBack()");
+  expect([await opened(page), await applied()]).toEqual(["none", false]);
+  await drag(page, [355, 400], [300, 400], slowly);
+  expect([await opened(page), await applied()]).toEqual(["none", false]);
+  await open();
+  await run(page, "mirvela.appOldVersionMessage()", "actions.closeDialog()");
+  await page.touchscreen.tap(20, 400);
+  expect([await opened(page), await applied()]).toEqual(["none", true]);
+});
+
+test("a docked sheet is swiped aside with its page, and comes back with it", async () => {
+  const page = await openSignedIn();
+  await run(page, `mirvela.loadPage("add_to_lists", "add_to_lists", {id: 1})`);
+  await page.locator(".actionSheetStandar").getByRole("button", { name: "Cancelar" }).tap({ trial: true });
+  const places = async () => [await leftEdge(page, ".mainPage"), await leftEdge(page, ".actionSheetStandar")];
+  const touch = await fingers(page);
+  await touch("touchStart", { x: 10, y: 300 });
+  for (const x of [40, 80, 140]) await touch("touchMove", { x, y: 300 });
+  await expect.poll(places, patience).toEqual([100, 100]);
+  for (const x of [90, 80, 70]) await touch("touchMove", { x, y: 300 });
+  await touch("touchEnd");
+  await expect.poll(places, patience).toEqual([0, 0]);
+});
+
+test("a page with a back button is swiped aside, and the one behind it comes back", againstTheClock, async () => {
+  const page = await openExplore();
+  const current = () => page.locator(".mainPage").getAttribute("class");
+  const places = async () => [await leftEdge(page, ".pageName--vod"), await leftEdge(page, ".pageName--explore")];
+  const behind = page.locator(".pageName--explore > .content");
+  await run(page, `mirvela.loadPage("vod")`);
+  await page.locator(".mainPage.pageName--vod").waitFor();
+
+  const held = drag(page, [10, 400], [166, 400], { steps: 6, rest: 400 });
+  await expect.poll(places, patience).toEqual([130, -0.3 * (390 - 130)]);
+  await held;
+  await behind.waitFor({ state: "hidden" });
+  expect(await leftEdge(page, ".mainPage.pageName--vod")).toBe(0);
+
+  await drag(page, [10, 400], [380, 400], { cancelled: true });
+  await behind.waitFor({ state: "hidden" });
+  expect(await current()).toContain("pageName--vod");
+
+  const interrupted = drag(page, [10, 400], [300, 400], { rest: 400 });
+  await expect.poll(async () => (await places())[0], patience).toBeGreaterThan(200);
+  await run(page, `mirvela.loadPage("search")`);
+  await interrupted;
+  await page.waitForTimeout(600);
+  expect(await current()).toContain("pageName--search");
+  expect(await leftEdge(page, ".mainPage")).toBe(0);
+
+  const overtaken = drag(page, [10, 400], [300, 400], { rest: 400 });
+  await expect.poll(() => leftEdge(page, ".mainPage"), patience).toBeGreaterThan(200);
+  await run(page, "mirvela.goBack()");
+  await overtaken;
+  await page.locator(".pageName--search").waitFor({ state: "detached" });
+  expect(await current()).toContain("pageName--vod");
+  expect(await leftEdge(page, ".mainPage")).toBe(0);
+
+  await run(page, `mirvela.loadPage("search")`);
+  await page.locator(".mainPage.pageName--search").waitFor();
+  await drag(page, [10, 400], [150, 400], { steps: 3 });
+  await drag(page, [10, 400], [150, 400], { steps: 3 });
+  for (const left of ["search", "vod"]) await page.locator(`.pageName--${left}`).waitFor({ state: "detached" });
+  expect(await current()).toContain("pageName--explore");
+  expect(await leftEdge(page, ".mainPage")).toBe(0);
+  await drag(page, [10, 400], [150, 400], { steps: 3 });
+  await expect.poll(() => opened(page), patience).toBe("left");
+});
+
+test("the menu leads to every main screen and shows which one is open", async () => {
+  const page = await openExplore();
+  const menu = page.locator(".leftMenu");
+  const openMenu = () => page.locator(".mainPage").getByLabel("Menú").tap();
+  await openMenu();
+  expect(await menu.locator(".active").innerText()).toContain("Explorar");
+  await menu.getByText("Listas").tap();
+  await page.locator(".mainPage.pageName--lists").waitFor();
+  await expect.poll(() => opened(page), patience).toBe("none");
+
+  await openMenu();
+  expect(await menu.locator(".active").innerText()).toContain("Listas");
+  const alert = page.waitForEvent("dialog");
+  const tap = menu.getByText("Ajustes de privacidad").tap();
+  expect((await alert).message()).toBe("This function only for users from European Economic Area (EEA)");
+  await (await alert).dismiss();
+  await tap;
+  await expect.poll(() => opened(page), patience).toBe("none");
+
+  await openMenu();
+  await page.keyboard.press("Escape");
+  await expect.poll(() => opened(page), patience).toBe("none");
+  await openMenu();
+  await menu.getByText("Iniciar sesión").tap();
+  await signIn(page);
+  // The second tap of a double one isn't meant for what has come in under the finger.
+  await page.locator(".mainPage").getByLabel("Menú").tap({ trial: true });
+  await tapTwice(page, 28, 28);
+  await expect.poll(() => opened(page), patience).toBe("left");
+  expect(await page.locator(".mainPage.pageName--home").count()).toBe(1);
+  await menu.getByText("Julia Marcos").tap();
+  await page.locator(".mainPage.pageName--user").waitFor();
+  expect(await menu.getByText("Cerrar sesión").count()).toBe(1);
+});

@@ -1,0 +1,59 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { drag } from "../support/finger.ts";
+import { openExplore } from "../support/phone.ts";
+
+const names = ["uno", "dos", "tres"];
+
+/** Fills a screen with three tabs, the second one shown, as screens do it. */
+async function openTabs(): Promise<Page> {
+  const page = await openExplore();
+  await page.waitForTimeout(600);
+  await page.evaluate((names) => {
+    const run = document.body.appendChild(document.createElement("i"));
+    const tabs = names.map((tab) => ({ tab, name: tab, active: tab === "dos" }));
+    run.dataset.onclick = `mirvela.content("explore", mirvela.component("tab_bar", ${JSON.stringify({ tabs })}, false))`;
+    run.click();
+    const pages = names.map((name) => `<div class="tabItem tab--${name}"><div style="height: 600px">${name}</div></div>`);
+    const content = document.querySelector(".mainPage > .content")!;
+    content.insertAdjacentHTML("afterbegin", '<div style="height: 56px"></div>');
+    content.insertAdjacentHTML("beforeend", `<div class="tabContent"><div>${pages.join("")}</div></div>`);
+    run.dataset.onclick = "actions.tabEvents();actions.tabPosition()";
+    run.click();
+  }, names);
+  return page;
+}
+
+/** The tab that is marked, and the one that its pages show. */
+async function shown(page: Page): Promise<string[]> {
+  await page.waitForTimeout(600);
+  const inView = await page
+    .locator(".tabItem")
+    .evaluateAll((all) => all.findIndex((item) => item.getBoundingClientRect().x === 0));
+  return [await page.locator("[tab].active").innerText(), names[inView]!];
+}
+
+test("the tab pages follow the finger, and where it lets go decides", async () => {
+  const page = await openTabs();
+  const cases = [
+    { what: "a flick leads on", from: 250, to: 170, how: { steps: 3 }, tab: "tres" },
+    { what: "a flick to the right leads back", from: 150, to: 230, how: { steps: 3 }, tab: "uno" },
+    { what: "a slow drag short of half the width changes nothing", from: 300, to: 140, how: { steps: 80 }, tab: "dos" },
+    { what: "a slow drag past half the width leads on", from: 340, to: 50, how: { steps: 120 }, tab: "tres" },
+    { what: "a touch that the system takes away changes nothing", from: 340, to: 60, how: { cancelled: true }, tab: "dos" },
+  ];
+  for (const { what, from, to, how, tab } of cases) {
+    await page.locator("[tab=dos]").tap();
+    await page.waitForTimeout(300);
+    await drag(page, [from, 400], [to, 400], how);
+    await expect.poll(() => shown(page), { message: what, timeout: 5000 }).toEqual([tab, tab]);
+  }
+});
+
+test("a swipe to a tab that asks for an account leaves the pages where they were", async () => {
+  const page = await openTabs();
+  await page.locator("[tab=tres]").evaluate((tab) => tab.setAttribute("data-requires-account", "1"));
+  await drag(page, [250, 400], [170, 400], { steps: 3 });
+  await page.getByRole("dialog").waitFor();
+  expect(await shown(page)).toEqual(["dos", "dos"]);
+});
