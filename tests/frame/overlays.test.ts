@@ -96,7 +96,11 @@ describe("a dialog", () => {
 });
 
 describe("a dropdown menu", () => {
-  const rows = ["Editar", "Salir"].map((text) => ({ text: escape(text), function: note(text) }));
+  const rows = ["Editar", "Salir"].map((text) => ({
+    text: escape(text),
+    materialIcon: "edit" as const,
+    function: note(text),
+  }));
   const open = (anchor: string) => action("actions.dropdownMenu", anchor, rows, ".label", true, note("closed"));
   const markup = `<p class="label">?</p><b class="above">⋮</b><b class="below" style="position: fixed; bottom: 90px">⋮</b>`;
 
@@ -113,7 +117,7 @@ describe("a dropdown menu", () => {
   test("runs its close action once after a tap outside, and never after a row", async () => {
     await show(markup);
     await run(page, open(".above"));
-    await page.getByRole("menuitem", { name: "Salir" }).tap();
+    await page.getByRole("menuitem", { name: "Salir", exact: true }).tap();
     await expect.poll(() => page.getByRole("menu").count()).toBe(0);
     expect(await page.locator(".label").innerText()).toBe("Salir");
     await run(page, open(".above"));

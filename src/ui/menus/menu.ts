@@ -6,7 +6,7 @@ import { pictureStyle } from "../content/picture";
 import { bottomBars } from "../overlays/bottomBars";
 import { dismissMenu, focusOverlay } from "../overlays/overlayFocus";
 import type { MenuItem } from "./dropdownMenu";
-import type { Box, MenuPlace, MenuWindow } from "./menuPlacement";
+import { type Box, backInWindow, type MenuPlace, type MenuWindow } from "./menuPlacement";
 
 /** What dropdown menus and select menus have in common: how their rows are drawn, and that a tap tells the menu first. */
 export interface Menu {
@@ -78,6 +78,7 @@ export function drawMenu(menu: Menu): void {
   actions.dropdownMenuActived = true;
   const element = host.firstElementChild as HTMLElement;
   actions.scrollToActive(".id--dropdownMenu .scrollY");
+  Object.assign(element.style, backInWindow(place, element.offsetWidth, windowWidth));
   focusOverlay(element);
   requestAnimationFrame(() => element.classList.add("show2"));
 }

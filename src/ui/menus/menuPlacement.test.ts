@@ -1,5 +1,5 @@
 import { describe, expect, test } from "vitest";
-import { type Box, type MenuWindow, type PlacedRow, placeDropdownMenu, placeSelectMenu } from "./menuPlacement";
+import { type Box, backInWindow, type MenuWindow, type PlacedRow, placeDropdownMenu, placeSelectMenu } from "./menuPlacement";
 
 const phone: MenuWindow = { width: 400, height: 800, statusBar: 24, bottomInset: 0, reserve: 0 };
 const at = (top: number, left = 20, width = 48, height = 48): Box => ({ top, left, width, height });
@@ -50,4 +50,13 @@ test.each([
   ["over its field in the lower half", phone, at(600, 16, 300, 56), { bottom: 200, left: 16, maxHeight: 560 }],
 ])("a select menu stands %s", (_case, window, field, place) => {
   expect(placeSelectMenu(window, field, items(3))).toMatchObject(place);
+});
+
+test.each([
+  ["stays where it fits", { right: 32 }, 320, {}],
+  ["comes back from the left", { right: 100 }, 320, { right: "72px" }],
+  ["comes back from the right", { left: 180 }, 280, { left: "112px" }],
+  ["stands in the middle when it leaves no margins", { left: 180 }, 392, { left: "4px" }],
+])("a wide menu %s", (_case, side, width, style) => {
+  expect(backInWindow({ ...side, upward: false, maxHeight: 400, startOffsets: [] }, width, phone.width)).toEqual(style);
 });

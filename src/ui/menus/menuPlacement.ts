@@ -80,6 +80,13 @@ export function placeSelectMenu(window: MenuWindow, field: Box, rows: PlacedRow[
   };
 }
 
+/** The style that brings back a menu which, aligned with its anchor, reaches over the other side of the window. */
+export function backInWindow({ left, right }: MenuPlace, width: number, windowWidth: number): { left?: string; right?: string } {
+  const spare = windowWidth - width;
+  if ((right ?? left ?? 0) <= spare) return {};
+  return { [right === undefined ? "left" : "right"]: `${Math.max(spare - margin, spare / 2)}px` };
+}
+
 const opensUpward = (usable: number, anchor: Box) => usable / 2 < anchor.top + anchor.height / 2;
 
 /** What is missing to keep a menu that opens upward clear of the bottom inset. */

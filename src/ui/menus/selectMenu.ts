@@ -119,7 +119,8 @@ function showMarks(marks: Mark[]): void {
     dom([row, ...(check ? [check] : [])])
       .class(mark !== "none", "active")
       .class(mark === "excluded", "red");
-    if (check) check.textContent = mark === "excluded" ? "close" : "check";
+    const [textContent, ariaLabel] = mark === "excluded" ? ["close", "Excluido"] : ["check", "Marcado"];
+    if (check) Object.assign(check, { textContent, ariaLabel });
   }
 }
 
