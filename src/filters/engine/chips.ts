@@ -1,4 +1,5 @@
 import { mirvela } from "../../app/mirvela";
+import { setChip } from "../../ui/controls/controls";
 import { filters } from "../filters";
 
 /** The chip rows of a panel; each operation gets the tapped chip, which holds its value. */
@@ -22,13 +23,13 @@ const members = {
 
 function chooseAmong(field: string, chip: HTMLElement): void {
   mirvela.vibration("light");
-  filters.setValueToArray(field, chip.dataset.value!, chip.classList.toggle("active"));
+  filters.setValueToArray(field, chip.dataset.value!, setChip(chip));
 }
 
 function chooseOne(field: string, chip: HTMLElement): void {
   mirvela.vibration("light");
   for (const other of chip.parentElement!.querySelectorAll(`[data-input="${field}"]`)) {
-    other.classList.toggle("active", other === chip && !chip.classList.contains("active"));
+    setChip(other, other === chip && !chip.classList.contains("active"));
   }
   filters.setValue(field, chip.classList.contains("active") && chip.dataset.value);
 }

@@ -1,4 +1,5 @@
 import { mirvela } from "../../app/mirvela";
+import { setChip } from "../../ui/controls/controls";
 import { filters } from "../filters";
 import { changeFilters, editedFilters } from "./editedFilters";
 import { basisOf, isApplied, type Shortcut, tapShortcut } from "./shortcutRules";
@@ -23,14 +24,14 @@ const members = {
     for (const chip of shortcutChips()) {
       const shortcut = shortcutOf(chip);
       const basis = basisOf(shortcut, record);
-      if (basis !== chip.dataset.basis) chip.classList.toggle("active", Boolean(isApplied(shortcut, record)));
+      if (basis !== chip.dataset.basis) setChip(chip, Boolean(isApplied(shortcut, record)));
       chip.dataset.basis = basis;
     }
   },
 
   shortcutsToEmpty(): void {
     for (const chip of shortcutChips()) {
-      chip.classList.remove("active");
+      setChip(chip, false);
       delete chip.dataset.basis;
     }
   },
@@ -44,7 +45,7 @@ const shortcutOf = ({ dataset }: HTMLElement): Shortcut => ({ filter: Number(dat
 function toggleAlone(chip: HTMLElement): void {
   for (const other of shortcutChips()) {
     const isTapped = other === chip && !chip.classList.contains("active");
-    if (other.dataset.filter === chip.dataset.filter) other.classList.toggle("active", isTapped);
+    if (other.dataset.filter === chip.dataset.filter) setChip(other, isTapped);
   }
 }
 

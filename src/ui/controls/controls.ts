@@ -18,6 +18,13 @@ export function setOn(control: HTMLElement, on: boolean): void {
   if (input) input.value = on ? "1" : "0";
 }
 
+/** Lights a chip or puts it out, for the eye and for a screen reader; without `on`, the opposite of what it is. */
+export function setChip(chip: Element, on?: boolean): boolean {
+  const isOn = chip.classList.toggle("active", on);
+  chip.ariaPressed = String(isOn);
+  return isOn;
+}
+
 /** Plays the halo of a tap, from its beginning. */
 export function playHalo(control: HTMLElement): void {
   control.classList.remove("activeAnimation");

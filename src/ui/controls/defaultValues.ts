@@ -2,7 +2,7 @@ import { empty } from "../../app/values/values";
 import { filters } from "../../filters/filters";
 import { actions } from "../actions";
 import { writeInputs } from "../menus/selectMenu";
-import { inPageOrPanel } from "./controls";
+import { inPageOrPanel, setChip } from "./controls";
 import { type FilterOptionTable, multipleChoice, shownRange, singleLabel } from "./defaultRules";
 import { drawRange, kindOf } from "./ranges";
 import { setSwitch } from "./switches";
@@ -69,7 +69,7 @@ function showChips(values: Values): void {
       if (!(name in values)) continue;
       const chosen = [values[name]].flat().map(String);
       for (const chip of row.querySelectorAll<HTMLElement>(".chip")) {
-        if ((chip.dataset.input ?? name) === name) chip.classList.toggle("active", chosen.includes(chip.dataset.value ?? ""));
+        if ((chip.dataset.input ?? name) === name) setChip(chip, chosen.includes(chip.dataset.value ?? ""));
       }
     }
   }
