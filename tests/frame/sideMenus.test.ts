@@ -85,6 +85,22 @@ test("closing the right panel applies its filters when the user does it, and onl
   expect([await opened(page), await applied()]).toEqual(["none", true]);
 });
 
+test("the right panel keeps its place for one page, and begins at the top for the next", async () => {
+  const page = await openExplore({ height: 640 });
+  const content = page.locator(".rightMenu > .scrollY");
+  const openedAt = async (heading: string) => {
+    await content.getByText(heading, { exact: true }).waitFor({ state: "attached" });
+    await run(page, "mirvela.rightMenu(false)", "mirvela.rightMenu(true)");
+    return content.evaluate((element) => element.scrollTop);
+  };
+  await openedAt("Disponibilidad");
+  await content.evaluate((element) => element.scrollTo(0, 40));
+  expect(await openedAt("Disponibilidad")).toBe(40);
+  await run(page, "mirvela.rightMenu(false)", `mirvela.loadPage("vod", "vod", { "id": 1 })`);
+  await content.getByText("Disponibilidad", { exact: true }).waitFor({ state: "detached" });
+  expect(await openedAt("Géneros")).toBe(0);
+});
+
 test("a docked sheet is swiped aside with its page, and comes back with it", async () => {
   const page = await openSignedIn();
   await run(page, `mirvela.loadPage("add_to_lists", "add_to_lists", {id: 1})`);

@@ -1,5 +1,6 @@
 import type { Action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
+import type { PageIndex } from "../../app/types";
 import { clamp } from "../../app/values/numbers";
 import { focusOverlay, leaveOverlay } from "../../ui/overlays/overlayFocus";
 import type { Side } from "./sideSwipeRules";
@@ -16,6 +17,8 @@ export class SidePanel {
   /** It follows a finger; opening or closing it takes it out of the finger's hold. */
   isHeld = false;
   #width = 0;
+  /** Every page has its own content in the right panel, which must not begin where that of another was left. */
+  #shownFor: PageIndex | undefined;
   #hiding: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
@@ -90,6 +93,9 @@ export class SidePanel {
   #show(): void {
     clearTimeout(this.#hiding);
     this.#panel.classList.add("inSight");
+    if (this.side === "left" || this.#shownFor === mirvela.currentPageData.index) return;
+    this.#shownFor = mirvela.currentPageData.index;
+    this.content.scrollTop = 0;
   }
 
   #letGo(): void {
