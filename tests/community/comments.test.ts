@@ -44,7 +44,8 @@ test("what is folded or hidden opens one step at a time", async () => {
   const spoiler = first!.getByText("el tren pasa de largo");
   await first!.waitFor();
   expect([await spoiler.isVisible(), await first!.getByText("Ver más").first().isVisible()]).toEqual([false, false]);
-  await first!.locator(".spoilerText").tap();
+  await first!.getByRole("button", { name: "Spoiler", exact: true }).press("Enter");
+  await first!.getByRole("button", { name: "el tren pasa de largo", expanded: true }).waitFor();
   await spoiler.waitFor();
 
   expect(await first!.locator(".reply:visible").count()).toBe(3);

@@ -34,6 +34,7 @@ function process(markup: string, prepareImage: (image: HTMLImageElement) => void
   }
   for (const spoiler of content.querySelectorAll(".spoilerText, .spoilerTitle")) {
     setTap(spoiler, action("actions.showSpoiler", thisElement));
+    markSpoiler(spoiler, false);
   }
   return holder.innerHTML as Markup;
 }
@@ -52,9 +53,15 @@ function showSpoiler(element: HTMLElement): void {
   const show = !element.hasAttribute("showed");
   const number = CSS.escape(`--${element.getAttribute("spoiler")}`);
   for (const part of [element, ...onScreen(`.spoilerText${number}, .spoilerTitle${number}`)]) {
-    if (show) part.setAttribute("showed", "1");
-    else part.removeAttribute("showed");
+    markSpoiler(part, show);
   }
+}
+
+function markSpoiler(part: Element, shown: boolean): void {
+  part.toggleAttribute("showed", shown);
+  if (!part.matches(".spoilerText")) return;
+  // Once open, it is named by its own words.
+  Object.assign(part, { role: "button", tabIndex: 0, ariaExpanded: String(shown), ariaLabel: shown ? null : "Spoiler" });
 }
 
 const members = { processMarkdown, processCommentText, showSpoiler };
