@@ -26,8 +26,10 @@ export interface ShareOptions {
   index: number;
 }
 
-/** A card with its margins, in px. */
-const STEP = 248;
+/** A story's own size, the gap between two cards, and what the rest of the sheet and the phone's bars take, in px. */
+const STORY = { width: 1080, height: 1920 };
+const GAP = 32;
+const REST_OF_SHEET = 330;
 
 /** The open sheet. */
 class ShareSheet {
@@ -38,6 +40,9 @@ class ShareSheet {
   readonly #stories: StoryKind[];
   readonly #strip: HTMLElement;
   readonly #gesture: SimpleEvent;
+  /** Cards are smaller in a low window, so that the buttons below them stay in sight. */
+  readonly #scale = clamp((innerHeight - REST_OF_SHEET) / STORY.height, 0.125, 0.2);
+  readonly #step = STORY.width * this.#scale + GAP;
   #renders = 0;
 
   constructor(stats: YearStats, options: ShareOptions, page: PageIndex) {
@@ -45,13 +50,19 @@ class ShareSheet {
     this.#options = Object.assign(options, { only: false, index: 0 });
     this.#page = page;
     this.#stories = instagramStories(stats);
-    const values = { stories: this.#stories, colors: instagramStoryColors, color: options.color, kindChoices };
+    const values = {
+      stories: this.#stories,
+      colors: instagramStoryColors,
+      color: options.color,
+      kindChoices,
+      scale: this.#scale,
+    };
     const body = mirvela.component("user_stats_share", values, false);
     actions.actionSheet({ title: "Compartir resumen", icon: "share", html: body, darkenApp: true, topZone: 0.05 });
     this.element = document.querySelector(".actionSheets > :last-child")!;
     this.#strip = this.element.querySelector(".userStatsShare--strip")!;
     this.#gesture = new SimpleEvent(this.#strip);
-    this.#gesture.horizontal({ min: -STEP * (this.#stories.length - 1), max: 0, size: STEP }, (_, info) => {
+    this.#gesture.horizontal({ min: -this.#step * (this.#stories.length - 1), max: 0, size: this.#step }, (_, info) => {
       this.#strip.classList.toggle("dragged", info.type !== "end");
       if (info.type === "move") this.#strip.style.transform = `translateX(${info.diffX}px)`;
       if (info.type === "end") this.goIndex(this.#options.index + info.goToX);
@@ -63,8 +74,8 @@ class ShareSheet {
   goIndex(wanted: number): void {
     const index = clamp(wanted, 0, this.#stories.length - 1);
     this.#options.index = index;
-    this.#gesture.diffX = -STEP * index;
-    this.#strip.style.transform = `translateX(${-STEP * index}px)`;
+    this.#gesture.diffX = -this.#step * index;
+    this.#strip.style.transform = `translateX(${-this.#step * index}px)`;
     press(this.#strip.children[index]!);
   }
 
@@ -107,7 +118,7 @@ class ShareSheet {
   /** Makes pictures of the chosen story under the page's loading bar; answers nothing when that fails. */
   async #make<Pictures>(draw: (story: InstagramStory) => Promise<Pictures>): Promise<Pictures | undefined> {
     const story = this.#story(this.#options.index);
-    mirvela.linearLoading(true, this.#page);
+    this.#showBusy(true);
     // The bar has to be on screen before the drawing takes all the time there is.
     await mirvela.sleep(50);
     try {
@@ -116,8 +127,14 @@ class ShareSheet {
       console.error(error);
       tell("storyNotCaptured", html`No se ha podido crear la imagen`, 5000);
     } finally {
-      mirvela.linearLoading(false, this.#page);
+      this.#showBusy(false);
     }
+  }
+
+  /** The sheet may cover the page's bar, so its buttons tell too. */
+  #showBusy(isBusy: boolean): void {
+    mirvela.linearLoading(isBusy, this.#page);
+    this.element.querySelector(".userStatsShare--button")!.classList.toggle("disable", isBusy);
   }
 }
 
