@@ -57,26 +57,27 @@ test("a year is shown for everything, for one kind, and with what was ticked sin
   const plays = Number.parseInt((await counters(page))[0]!, 10);
 
   await part(page, "contentTabs").getByText("Películas").tap();
-  expect((await counters(page))[0]).toMatch(/^\d+Películas$/);
+  await expect.poll(async () => (await counters(page))[0]).toMatch(/^\d+Películas$/);
   expect(new Set(await part(page, "contentHeader--tabs .active").allTextContents())).toEqual(new Set(["Películas"]));
   await expect.poll(() => part(page, "curiosities").textContent()).toContain("Primera película");
   await part(page, "curiosities").getByRole("button", { name: "Series", exact: true }).tap();
-  expect(await part(page, "curiosities").textContent()).toMatch(/Primer capítulo\s+\d+X\d\d/);
+  await expect.poll(() => part(page, "curiosities").textContent()).toMatch(/Primer capítulo\s+\d+X\d\d/);
 
   // A turned phone draws the charts anew, each for the kind that it shows.
   await page.setViewportSize({ width: 800, height: 600 });
   await expect.poll(() => part(page, "weekStats svg").getAttribute("width")).toBe("764");
   expect(await part(page, "weekStats [fill='#1aab57']").count()).toBe(0);
 
+  // Charts above may still be changing their height, and a finger would miss.
   const times = part(page, "mostWatchedSeries .userStats--hoursValue");
   for (const unit of [/^[\d.]+m$/, /^\d+h$/, /^\d+C$/, /^\d+\w \d+\w$/]) {
-    await times.first().tap();
-    expect(await times.nth(3).textContent()).toMatch(unit);
+    await times.first().dispatchEvent("click");
+    await expect.poll(() => times.nth(3).textContent()).toMatch(unit);
   }
   const row = part(page, "mostWatchedSeries .userStats--fichasList--row").nth(2);
   const title = await row.getAttribute("data-title");
-  await row.locator(".userStats--fichasList--position").tap();
-  await part(page, "mostWatchedSeries .userStats--poster").tap();
+  await row.locator(".userStats--fichasList--position").dispatchEvent("click");
+  await part(page, "mostWatchedSeries .userStats--poster").dispatchEvent("click");
   await shown(page, "ficha").getByText(title!).first().waitFor();
 
   await run(page, action("fichasJs.markFicha", await unmarkedFilm(page), "viewed"));
