@@ -10,9 +10,9 @@ import { type Scene, type SceneName, scenes } from "./scenes.ts";
 const WIDTH = 200;
 const HEIGHT = 300;
 /** Height of the part that belongs to the name where the drawing itself leaves no room. */
-const PANEL = 118;
-/** Where the name stands on that part: below the year and the score, which a card lays over its upper corners. */
-const PANEL_BOX = { x: 14, y: 58, width: WIDTH - 28, height: PANEL - 68 };
+const PANEL = 134;
+/** Where the name stands on that part: below the year and the score, which even a small card lays over its upper corners. */
+const PANEL_BOX = { x: 14, y: 78, width: WIDTH - 28, height: PANEL - 86 };
 const COVER = { width: 420, height: 250 };
 
 /** Colour that stands in for the poster until it is there, without "#". */
@@ -71,7 +71,7 @@ function withPanel(name: string, { letters, mirrored }: Look, file: SceneName): 
   const { panel, shift = 0 }: Scene = scenes[file];
   const [ground, ink] = panel;
   const lettering = letter(name, { box: PANEL_BOX, style: letters, color: ink, align: "left", maxHeight: 34 });
-  return `${place(art(`posters/${file}`), WIDTH, mirrored, Math.max(shift, 60))}<path fill="${ground}" d="M0 0h${WIDTH}v${PANEL}H0z"/>${lettering}`;
+  return `${place(art(`posters/${file}`), WIDTH, mirrored, Math.max(shift, 76))}<path fill="${ground}" d="M0 0h${WIDTH}v${PANEL}H0z"/>${lettering}`;
 }
 
 function place(drawing: string, width: number, mirrored: boolean, shift: number): string {
