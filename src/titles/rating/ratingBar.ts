@@ -125,7 +125,7 @@ const members = {
   },
 
   ratingPointerup(event: PointerEvent): void {
-    if (!isFinger(event)) choose(event.currentTarget as HTMLElement);
+    if (!isFinger(event) && event.button === 0) choose(event.currentTarget as HTMLElement);
   },
 
   /** The arrows pick a score, Enter gives it, and Delete takes the given one away. */
@@ -197,6 +197,7 @@ function stopPicking(bar: HTMLElement): void {
 
 /** Gives the picked score, or takes away the one that the user has given. */
 function choose(bar: HTMLElement): void {
+  fichasJs.ratingThis = bar;
   stopPicking(bar);
   const removes = fichasJs.ratingDeleteActive;
   if (removes && !scoreOf(bar, "userRating")) return;
