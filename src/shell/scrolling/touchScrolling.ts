@@ -82,7 +82,8 @@ export class TouchScrolling {
     const forward = isVertical ? y < this.#startY : x < this.#startX;
     const area = scrolledArea(this.#touched.map(measure), isVertical, forward);
     if (!area || (area.notSideways && !area.isVertical)) return "other";
-    const isPull = isVertical && !forward && area.position <= 0 && mirvela.currentPageData.config.reloadable === true;
+    const isReloadable = mirvela.currentPageData.config.reloadable === true && area.element.closest(".mainPage");
+    const isPull = isVertical && !forward && area.position <= 0 && isReloadable;
     if (isPull) return "none";
     return { area, finger: area.isVertical ? y : x, start: area.position, samples: new SpeedSamples() };
   }
