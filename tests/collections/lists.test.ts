@@ -116,6 +116,14 @@ test("an owner who comes by a link folds, orders and removes titles, and a reloa
   expect(await dialog(page).getByLabel("Descripción").inputValue()).toContain("Manta, sofá");
 });
 
+test("a list that is opened by a link reaches the analytics with its name", async () => {
+  const page = await openExplore({ platform: "android" });
+  await openList(page, 1);
+  const name = await front(page).locator(".headerTitle > div").textContent();
+  const screens = () => page.evaluate(() => window.simulatedPhone.called("analytics.setScreen").flat());
+  await expect.poll(screens).toContainEqual(expect.stringContaining(` - ${name}`));
+});
+
 test("collaborators are invited with their rights, and leave", async () => {
   const page = await openSignedIn();
   await openList(page, 2);

@@ -113,6 +113,8 @@ function drawPage(index: PageIndex, listId: number): void {
   loadComments(thread);
   actions.tabEvents(index);
   if (index !== mirvela.currentPageData.index) return;
+  // Opened by a link, the page had no name to report so far.
+  mirvela.firebaseSetPage(cachedList(listId)?.name, "list");
   mirvela.scrollEvents();
   actions.tabPosition();
   showType();
