@@ -8,7 +8,7 @@ class FakeSocket {
   readyState = 0;
   sent: unknown[] = [];
   onopen?: () => void;
-  onclose?: () => void;
+  onclose?: (event: { code: number }) => void;
   onmessage?: (event: { data: string }) => void;
 
   constructor(readonly address: string) {
@@ -26,7 +26,7 @@ class FakeSocket {
 
   close(): void {
     this.readyState = 3;
-    this.onclose?.();
+    this.onclose?.({ code: 1006 });
   }
 }
 
@@ -42,7 +42,13 @@ beforeEach(() => {
   vi.useFakeTimers();
   made = [];
   lastId = 0;
-  socket = new Socket({ address: () => "ws://host/", sort: () => undefined, lastMessageId: () => lastId, isUrgent: true });
+  socket = new Socket({
+    name: "Chat",
+    address: () => "ws://host/",
+    sort: () => undefined,
+    lastMessageId: () => lastId,
+    isUrgent: true,
+  });
 });
 
 afterEach(() => void vi.useRealTimers());

@@ -8,6 +8,8 @@ export interface SocketFrame {
 }
 
 export interface SocketOptions {
+  /** What the console calls it. */
+  name: string;
   address(): string;
   /** The event that a frame belongs to, and what its handler gets; nothing for a frame that is none of the app's business. */
   sort(frame: any): [event: string, value: unknown] | undefined;
@@ -17,6 +19,8 @@ export interface SocketOptions {
   lastMessageId?(): number;
   /** Somebody waits for what is sent here, so a frame doesn't sit out the pause between two attempts. */
   isUrgent?: boolean;
+  /** Both sockets go down together, so one of them telling the console is enough. */
+  logsClosures?: boolean;
 }
 
 interface Statistics {
@@ -59,7 +63,10 @@ export class Socket {
     };
     connection.onmessage = ({ data }) => this.receive(data);
     // An error is always followed by this.
-    connection.onclose = () => this.retryConnection();
+    connection.onclose = ({ code }) => {
+      this.retryConnection();
+      if (this.options.logsClosures) console.debug(`WebSocket Closed ${code} - new connection in ${this.consecutiveClosures}s`);
+    };
   }
 
   /** Closes until the next login. What still waits must not go out in the name of whoever that is. */
@@ -136,7 +143,7 @@ export class Socket {
     else {
       const event = this.options.sort(frame);
       if (event) this.tell(...event);
-      else if (frame.type !== "keep_alive" && frame.type !== "pong") console.debug("Socket unexpected:", frame);
+      else if (frame.type !== "keep_alive" && frame.type !== "pong") console.debug(`${this.options.name} unexpected`, frame);
     }
   }
 

@@ -12,12 +12,15 @@ function neighbour(distance: number): string {
 /** The two lasting connections to the service: chats, and the number of unread notifications. */
 export const ws = {
   chat: new Socket({
+    name: "Chat",
     address: () => settings.chatSocket || neighbour(1),
     sort: (frame) => (frame.section === "chat" ? ["chat", frame] : undefined),
     lastMessageId: (): number => chatJs.lastMessageId,
     isUrgent: true,
+    logsClosures: true,
   }),
   not: new Socket({
+    name: "Not",
     address: () => settings.notificationSocket || neighbour(2),
     sort: (frame) =>
       frame.section === "notifications" || frame.type === "num_notifications" ? ["notifications", Number(frame.num)] : undefined,
