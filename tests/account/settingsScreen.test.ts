@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
-import { holdBack, openSignedIn, type PhoneOptions, run, shown, signIn } from "../support/phone.ts";
+import { holdBack, openApp, openSignedIn, type PhoneOptions, run, shown, signIn } from "../support/phone.ts";
 import { fail, refuse, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -104,4 +104,24 @@ test("a debug user's tools say what the platform lacks, and keep his session to 
   expect(alerts[0]).not.toContain((await requests()).findLast(({ session }) => session)!.session);
   await tap(phone, 'mirvela.loadPage("test")');
   await phone.locator("html.dynamicColorTheme").waitFor({ state: "attached" });
+});
+
+test("a debug user moves the ad host's address and the history's, and brings the first one back", async () => {
+  const page = await openApp();
+  const start = `${page.url()}?platform=android&ads=1`;
+  await page.goto(start);
+  await signIn(page, "debug");
+  const alerts = collectAlerts(page);
+  // The host comes with the first page that is opened after the ads have started.
+  await tap(page, 'mirvela.loadPage("test_ads")');
+  await shown(page, "test_ads").locator(".simulatedAd").waitFor();
+  await shown(page, "test_ads").getByLabel("Volver").tap();
+
+  await page.getByLabel("webViewAd.replaceState(text)").fill("top.html");
+  await tap(page, "webViewAd.replaceState(text)");
+  await expect.poll(() => page.url()).toBe(`${start}#top.html`);
+  await tap(page, 'history.replaceState("/index.html")');
+  await expect.poll(() => page.url()).toBe(start.replace("?", "index.html?"));
+  await tap(page, "webViewAd.restoreHref()");
+  await expect.poll(() => alerts).toEqual([start]);
 });

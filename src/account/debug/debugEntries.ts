@@ -38,7 +38,8 @@ const webView: Entry[] = [
   ["mirvela.bannerColor()", unavailable],
   shows("platform.push.token()", () => need(platform.push).token()),
   shows("location.href", () => location.href),
-  ['history.replaceState("/index.html")', () => history.replaceState({}, "", `${settings.webAddress}/index.html`)],
+  // The history takes no address of another origin, and the app's is not the service's.
+  ['history.replaceState("/index.html")', () => history.replaceState({}, "", `/index.html${location.search}`)],
   shows("webViewAd.originalHref()", () => need(need(mirvela.webViewAd).originalHref)()),
   shows("mirvela.currentHref", () => need(mirvela.webViewAd) && mirvela.currentHref),
   shows("webViewAd.restoreHref()", () => need(need(mirvela.webViewAd).restoreHref)()),

@@ -11,18 +11,31 @@ export function createAds(bottomInset: number): AdFacility {
     banner: () => adUnit("simulatedAd simulatedAd--banner", bottomInset, { height: 50 }),
     configureBanner() {},
     interstitial: () => adUnit("simulatedAd simulatedAd--interstitial", 0),
-    webView: () => ({
-      addAd({ element }) {
-        if (element instanceof HTMLElement) element.append(adBox("simulatedAd"));
-      },
-      setPage(name, parameters) {
-        const query = new URLSearchParams(Object.entries(parameters).map(([key, value]) => [key, String(value)]));
-        // A fragment, so that loading the page again keeps the phone.
-        return query.size ? `#${name}?${query}` : `#${name}`;
-      },
-    }),
+    webView: adHost,
   };
 }
+
+const adHost: NonNullable<AdFacility["webView"]> = () => {
+  const original = location.href;
+  // Fragments, so that loading the page again keeps the phone.
+  const virtual = (address: string) => `#${address}`;
+  return {
+    addAd({ element }) {
+      if (element instanceof HTMLElement) element.append(adBox("simulatedAd"));
+    },
+    setPage(name, parameters) {
+      const query = new URLSearchParams(Object.entries(parameters).map(([key, value]) => [key, String(value)]));
+      return virtual(query.size ? `${name}?${query}` : name);
+    },
+    checkIntegration: async () => "The simulated ad host is connected",
+    originalHref: () => original,
+    restoreHref() {
+      history.replaceState(history.state, "", original);
+      return location.href;
+    },
+    replaceState: (address) => history.replaceState(history.state, "", virtual(address)),
+  };
+};
 
 function adUnit(classes: string, bottom: number, size?: AdEvent): AdUnit {
   const events: Record<string, Signal<AdEvent>> = {};
