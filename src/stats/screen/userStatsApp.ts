@@ -18,6 +18,7 @@ import { generateResume, kindChoices, periodTexts } from "../sections/texts";
 import { calcAvailableWidth } from "../sections/widths";
 import { openShareSheet, type ShareOptions } from "../stories/shareSheet";
 import { fillCaches } from "./fillCaches";
+import { learnHeight } from "./learnHeight";
 import { rightStats } from "./rightStats";
 import { SectionQueue } from "./sectionQueue";
 
@@ -36,6 +37,7 @@ export class UserStatsApp {
   #sections = new Map<Section, Only>();
   #widths = measure(mirvela.window.width);
   readonly #queue = new SectionQueue<Section>((section) => this.#draw(section));
+  readonly #reflowed = new SectionQueue<Section>((section) => learnHeight(this.#blockOf(section)));
 
   readonly switchTime = switchTime;
 
@@ -126,7 +128,9 @@ export class UserStatsApp {
     // A change of height alone leaves the map zoomed as it is.
     if (widths.screenWidth === this.#widths.screenWidth) return;
     this.#widths = widths;
-    this.#queue.add([...this.#sections.keys()].filter(({ isChart }) => isChart));
+    const sections = [...this.#sections.keys()];
+    this.#queue.add(sections.filter(({ isChart }) => isChart));
+    this.#reflowed.add(sections.filter(({ isChart }) => !isChart));
   }
 
   years() {
@@ -157,6 +161,10 @@ export class UserStatsApp {
     return onPage(this.index, selector);
   }
 
+  #blockOf({ name }: Section): HTMLElement | undefined {
+    return this.#find(`.userStats--${name}--content`);
+  }
+
   #showPrivate(): void {
     this.data = undefined;
     this.#sections.clear();
@@ -179,7 +187,7 @@ export class UserStatsApp {
   }
 
   #draw(section: Section): void {
-    const block = this.#find(`.userStats--${section.name}--content`);
+    const block = this.#blockOf(section);
     if (!block || !this.data) return;
     const scales = colorScales(mirvela.inDarkTheme());
     const drawn = section.draw({ ...this.#widths, stats: this.data.stats, only: this.#sections.get(section)!, scales });
@@ -193,6 +201,7 @@ function fill(block: HTMLElement, markup: Markup): void {
   graph.columnEvents(block);
   graph.dayEvents(block);
   graph.mapEvents(block);
+  learnHeight(block);
 }
 
 function measure(width: number) {
