@@ -8,7 +8,7 @@
  *   GET  /test/unknown                               the endpoints called in vain since this was last asked
  *   POST /test/endings   {"endings": {"name$": "<b>"}}   adds to the texts of those fields, in all answers and frames
  *   POST /test/frame     {"socket": "chat", "frame": {...}}   sends a frame to every open connection of a socket
- *   POST /test/reset                                 everything as at the start: users, clock, faults, requests
+ *   POST /test/reset     {"time": 1750000000}        everything as at the start: users, faults, requests; the time is optional
  *
  * `tests/support/service.ts` has a function for each.
  */
@@ -38,9 +38,9 @@ const addresses: Record<string, TestAddress> = {
   unknown: takeUnknownCalls,
   endings: ({ endings }) => setEndings(endings),
   frame: ({ socket, frame }) => send(socket, frame),
-  reset(_body, service) {
+  reset({ time }, service) {
     resetFaults();
-    service.state = new State();
+    service.state = new State(time);
   },
 };
 

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { openApp } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { requests, reset } from "../support/service.ts";
 
 test("a user finds out what is wrong under each field, puts it right and is let in", async () => {
@@ -37,7 +38,7 @@ test.each([
   for (const label of ["Nombre de usuario", "Contraseña"]) {
     await page.getByLabel(label).tap();
     await page.evaluate(() => window.simulatedPhone.showKeyboard(200));
-    await page.waitForTimeout(1000);
+    await atRest(page, { after: 1000 });
     const isFree = async () => {
       const { y, height } = (await page.getByLabel(label).boundingBox())!;
       return y > 0 && y + height < size.height - 200;

@@ -29,7 +29,7 @@ test("pending episodes are ticked off, go on with the scrolling, and keep their 
   const page = await openMine();
   const rows = row(page, "episode", "pending").locator(".fichasListBig");
   const label = () => row(page, "episode", "pending").locator(".fichas .title").first().textContent();
-  expect(await rows.count()).toBe(16);
+  await expect.poll(() => rows.count()).toBe(16);
   const before = await label();
   await press(rows.first(), "Marcar capítulo");
   await expect.poll(label).not.toBe(before);
@@ -90,7 +90,7 @@ test("a section opens in full without a request, shows marks made since, and is 
   await expand(page, "movie", "viewed");
   const expanded = shown(page, "my_fichas_expand");
   expect(await expanded.locator(`.ficha--${changed}.opacityChangeMarked .marked`).getAttribute("src")).toContain("favorite");
-  expect(await expanded.locator(".fichas").count()).toBe(40);
+  await expect.poll(() => expanded.locator(".fichas").count()).toBe(40);
   await expanded.locator("> .content").evaluate((content) => content.scrollTo(0, 1e5));
   await expect.poll(() => expanded.locator(".fichas").count()).toBeGreaterThan(40);
   await sentTimes("my_fichas", 2);

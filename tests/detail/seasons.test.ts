@@ -26,7 +26,7 @@ const shared = (page: Page) => page.evaluate(() => window.simulatedPhone!.called
 test("a followed series opens where the user is; earlier episodes are offered once, and the menu follows every mark", async () => {
   const page = await openSignedIn();
   await openTitle(page);
-  expect(await ticks(page)).toBe("xxx>---");
+  await expect.poll(() => ticks(page)).toBe("xxx>---");
 
   await toggle(page, 10205).tap();
   await tapInDialog(page, "No");
@@ -65,6 +65,7 @@ test("marking up to an episode takes the earlier seasons along; without an accou
   await toggle(page, 10205).tap();
   await tapInDialog(page, "Marcar");
   await expect.poll(() => ticks(page)).toBe("xxxxx>-");
+  await expect.poll(() => sent("mark_episodes")).toHaveLength(1);
   expect(ids((await sent("mark_episodes"))[0]!)).toHaveLength(14);
 
   const guest = await openExplore();

@@ -4,6 +4,7 @@ import { action } from "../../src/app/actions/action.ts";
 import type { TitleDetail } from "../../src/detail/title/records.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { holdBack, openApp, openExplore, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { fail, refuse, reset, sent } from "../support/service.ts";
 
 /** Titles of the stand-in; the demo user follows the series. */
@@ -125,7 +126,7 @@ test("each tab asks once, when it is chosen; again after a failure or a reload",
   await screen(page).getByTitle("Ver en DVD / Blu-ray").tap();
   await screen(page).getByText("Steelbook").waitFor();
   expect(await screen(page).getByRole("tab", { selected: true }).innerText()).toBe("DVD / Blu-ray (3)");
-  expect(await sent("vod_hit")).toEqual([{ siteId: "145", fichaId: String(ON_DISC), episodeId: "0" }]);
+  await expect.poll(() => sent("vod_hit")).toEqual([{ siteId: "145", fichaId: String(ON_DISC), episodeId: "0" }]);
   await tab(page, "Críticas").tap();
   await screen(page).locator(".commentComments > :is(.comment, .emptyContent, .emptyContentBottom)").first().waitFor();
   for (const name of ["DVD", "Similares", "Críticas"]) await tab(page, name).tap();
@@ -228,10 +229,10 @@ test("the charts change in place, and a resting finger reads the votes of each s
   const score = stats.locator(".fichaInfoRatingsLeft--rating");
   expect(await score.innerText()).toMatch(/^\d\.\d\d$/);
   await stats.evaluate((element) => element.scrollIntoView({ block: "center" }));
+  await atRest(page);
   const { y } = (await stats.locator(".fichaInfoRatings").boundingBox())!;
-  const reading = drag(page, [250, y + 90], [250, y + 2], { rest: 900 });
-  await expect.poll(() => score.innerText(), { timeout: 10_000 }).toBe("10");
-  await reading;
+  const readsTheTop = () => expect.poll(() => score.innerText()).toBe("10");
+  await drag(page, [250, y + 90], [250, y + 2], { rest: 900, meanwhile: readsTheTop });
   await expect.poll(() => score.innerText()).toMatch(/^\d\.\d$/);
 });
 

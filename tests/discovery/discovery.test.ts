@@ -88,6 +88,7 @@ test("a person is rated, favoured and read about; a late answer stays on his own
   await person.getByLabel("Tu valoración").focus();
   for (const key of ["ArrowLeft", "Enter"]) await page.keyboard.press(key);
   await expect.poll(() => lastAsked("rating_person")).toBeDefined();
+  await expect.poll(() => lastAsked("favorite_person")).toBeDefined();
   const given = await person.getByLabel("Tu valoración").getAttribute("userRating");
   expect([await lastAsked("rating_person"), await lastAsked("favorite_person")]).toEqual([
     { personId: "1", rating: given },

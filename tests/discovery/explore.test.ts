@@ -1,8 +1,10 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
+import { holdAnswer } from "../support/collections.ts";
 import { drag } from "../support/finger.ts";
 import { holdBack, openApp, openExplore, openSignedIn, run } from "../support/phone.ts";
-import { fail, requests, reset, slow } from "../support/service.ts";
+import { atRest } from "../support/rest.ts";
+import { fail, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -13,12 +15,12 @@ const badge = (page: Page, name: string) => page.locator(`.mainPage .${name}.act
 
 const openPanel = async (page: Page) => {
   await page.locator(".mainPage").getByRole("button", { name: "Filtrar" }).tap();
-  await page.waitForTimeout(400);
+  await atRest(page, { after: 400 });
 };
 /** Closes the panel, or a menu over it, as a tap beside it does. */
 const tapBeside = async (page: Page) => {
   await page.touchscreen.tap(10, 600);
-  await page.waitForTimeout(400);
+  await atRest(page, { after: 400 });
 };
 
 /** What the catalogue was last asked with, and how often it was asked. */
@@ -47,7 +49,7 @@ test("somebody finds a Spanish comedy of the nineties on a site, marks one title
   expect(await panel(page).locator(".rangeValue--year").innerText()).toBe("1990 - 1999");
   await tapBeside(page);
 
-  await expect.poll(async () => (await years(page)).every((year) => year.startsWith("199"))).toBe(true);
+  await expect.poll(async () => new Set((await years(page)).map((year) => year.slice(0, 3)))).toEqual(new Set(["199"]));
   expect((await asked()).last).toMatchObject({
     available: { 0: "2" },
     genres: { 0: "6" },
@@ -60,7 +62,7 @@ test("somebody finds a Spanish comedy of the nineties on a site, marks one title
   await cards(page).nth(1).locator(".rating").tap();
   const bar = page.getByRole("dialog").locator(".ratingContent");
   await bar.tap();
-  await page.waitForTimeout(300);
+  await atRest(page, { after: 300 });
   const { x, y, width } = (await bar.boundingBox())!;
   await drag(page, [x + 10, y + 10], [x + 0.78 * width, y + 10]);
   await expect.poll(async () => [...(await requests("mark_ficha")), ...(await requests("rating_ficha"))].length).toBe(2);
@@ -84,9 +86,10 @@ test("what is chosen in the panel waits for its end, and order and type apply at
   await openPanel(page);
   expect(await panel(page).locator(".chip.active").allInnerTexts()).toEqual(["HD"]);
   await page.evaluate(() => history.back());
+  await page.locator(".rightMenu.active").waitFor({ state: "detached" });
+  await atRest(page, { after: 400 });
   expect((await asked()).times).toBe(1);
 
-  await page.waitForTimeout(400);
   await page.getByRole("button", { name: "Ordenar" }).tap();
   await page.getByText("Mejor valoradas").tap();
   await expect
@@ -169,14 +172,18 @@ test("a suggestion is lit as the service says until the user changes it, and no 
 test("of two quick choices the last one stands, and a list that could not go on tries again", async () => {
   const page = await openExplore();
   await cards(page).first().waitFor();
-  await slow("explore", 1200, 1);
+  const series = await holdAnswer(page, "explore");
   await page.getByRole("tab", { name: "Series" }).tap();
+  await series.answered;
+  const answer = page.waitForResponse(/get\/explore\/.*fichaType=3/);
   await page.getByRole("tab", { name: "Documentales" }).tap();
-  await expect.poll(async () => (await asked()).last.fichaType).toBe("3");
-  await page.waitForTimeout(400);
-  const shown = await cards(page).first().getAttribute("title");
-  await page.waitForTimeout(1200);
-  expect(await cards(page).first().getAttribute("title")).toBe(shown);
+  const { fichas } = (await (await answer).json()).result as { fichas: { id: number }[] };
+  const documentaries = fichas.map(({ id }) => id);
+  const shown = () => cards(page).evaluateAll((all) => all.map((card) => Number(card.dataset.id)));
+  await expect.poll(shown).toEqual(documentaries);
+  series.letGo();
+  await atRest(page, { after: 400 });
+  expect(await shown()).toEqual(documentaries);
 
   const toEnd = () => page.locator(".mainPage > .content").evaluate((content) => content.scrollTo(0, content.scrollHeight));
   const before = await cards(page).count();
@@ -185,7 +192,7 @@ test("of two quick choices the last one stands, and a list that could not go on 
   await page.getByText("Ha ocurrido un error desconocido").waitFor();
   expect(await cards(page).count()).toBe(before);
   await page.locator(".mainPage > .content").evaluate((content) => content.scrollBy(0, -500));
-  await page.waitForTimeout(1200);
+  await atRest(page, { after: 1200 });
   await toEnd();
   await expect.poll(() => cards(page).count()).toBeGreaterThan(before);
 });

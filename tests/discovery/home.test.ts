@@ -2,6 +2,7 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { openApp, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { fail, refuse, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -12,6 +13,7 @@ const headings = (page: Page) => home(page).locator("section > .subHeader > h2")
 async function openHome(): Promise<Page> {
   const page = await openSignedIn();
   await home(page).locator(".homeSection--popular").waitFor();
+  await atRest(page);
   return page;
 }
 
@@ -41,6 +43,8 @@ test("somebody ticks off his next episode, looks through the strips and puts the
   await home(page).locator(".tab--home--documentary .showImage").first().waitFor();
 
   await run(page, 'mirvela.loadPage("settings_home_order")');
+  await shown(page, "settings_home_order").getByText("Actividad").waitFor();
+  await atRest(page);
   const row = await shown(page, "settings_home_order").getByText("Actividad").boundingBox();
   await drag(page, [200, row!.y + 10], [200, 100], { rest: 900 });
   await expect.poll(() => shown(page, "settings_home_order").locator(".listText").first().innerText()).toBe("Actividad");
@@ -81,7 +85,6 @@ test("the TV section goes from day to day, and takes back a day or marks that th
     await home(page).getByLabel("Elegir marcas").tap();
     await page.locator(".dropdownMenuItem--typeMarked--2-1.active").tap();
     await page.locator(".dropdownMenuItem--typeMarked--2-1:not(.active)").waitFor();
-    await page.waitForTimeout(400);
     await page.touchscreen.tap(10, 500);
     if (fails) await told.tap();
   }

@@ -10,11 +10,8 @@ beforeEach(reset);
 const button = (screen: Locator, name: string) => screen.getByRole("button", { name, exact: true });
 
 async function inJanuary(): Promise<Page> {
-  const time = new Date(2027, 0, 14, 12);
-  await setClock(time);
-  const page = await openSignedIn();
-  await page.clock.setSystemTime(time);
-  return page;
+  await setClock(new Date(2027, 0, 14, 12));
+  return openSignedIn();
 }
 
 test("the calendar shows the month that was asked for last, and never an endless loader", async () => {

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { TvWindow } from "../../src/discovery/whatsOn/tv/records.ts";
+import { now } from "../support/calendar.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { openPage, openPanel, tapBeside, tick } from "../support/panel.ts";
 import { openExplore, openSignedIn, run, shown } from "../support/phone.ts";
@@ -66,7 +67,7 @@ test("a finger drags through the programme, and further windows go into their ch
     })
     .toBeGreaterThan(0);
   // At rest every row has what is on screen of its own channel, once and in order, and nothing is left from where it began.
-  const hoursLater = Date.now() / 1000 + 6 * 3600;
+  const hoursLater = now() / 1000 + 6 * 3600;
   await vi.waitFor(async () => {
     const rows = await cellsByChannel(page);
     expect(Object.keys(rows)).toEqual(Object.keys(sent));
@@ -128,7 +129,7 @@ test("the grid is narrowed to own titles and channels, and the service remembers
   await grid.getByRole("button", { name: "Todo" }).tap();
   await page.getByRole("menuitem", { name: "Solo lo mío" }).tap();
   await expect.poll(() => grid.locator(".tvBroadcast:not(.tvBroadcast--ficha)").count()).toBe(0);
-  expect(await requests("tv_broadcasts")).toHaveLength(2);
+  await expect.poll(() => requests("tv_broadcasts")).toHaveLength(2);
 
   const panel = await openPanel(page);
   await tick(page, "typeMarked", "Siguiendo");

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from "vitest";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { openPage, openPanel, tapBeside } from "../support/panel.ts";
 import { openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { fail, lastAsked, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -37,7 +38,8 @@ test("somebody goes from a genre and a decade to a ranking, whose filters go bac
   await panel.getByLabel("Quitar todos los filtros").tap();
   expect(await panel.locator(".rangeValue--year").innerText()).toBe("1990 - 1999");
   await tapBeside(page);
-  expect(await requests("explore")).toHaveLength(2);
+  await atRest(page, { after: 400 });
+  await expect.poll(() => requests("explore")).toHaveLength(2);
 });
 
 test("a ranking counts on over its pages, and starts again with another order", async () => {

@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 
 test("the last text area of a page grows with its text and stays above the keyboard", async () => {
   const page = await openExplore({ platform: "android" });
-  await page.waitForTimeout(600);
   await page.evaluate(() => {
     const run = document.body.appendChild(document.createElement("i"));
     const field = { name: "text", label: "Comentario", rows: 4, minRows: 1, value: "<b>uno</b>" };
@@ -26,7 +26,7 @@ test("the last text area of a page grows with its text and stays above the keybo
     heights.push((await outline.boundingBox())!.height);
   }
   expect(heights).toEqual([56, 80, 104, 128]);
-  await page.waitForTimeout(700);
+  await atRest(page, { after: 700 });
   const box = (await outline.boundingBox())!;
   expect(box.y).toBeGreaterThan(24);
   expect(box.y + box.height).toBeLessThan(844 - 300);
@@ -67,7 +67,7 @@ test.each([
   await page.evaluate((height) => window.simulatedPhone.showKeyboard(height), keyboard);
   for (const name of ["Email", "Mensaje"]) {
     await page.getByRole("dialog").getByLabel(name).focus();
-    await page.waitForTimeout(400);
+    await atRest(page, { after: 400 });
     const dialog = (await page.getByRole("dialog").boundingBox())!;
     expect(dialog.y).toBeGreaterThanOrEqual(24);
     expect(dialog.y + dialog.height).toBeLessThanOrEqual(height - keyboard);

@@ -4,6 +4,7 @@ import { action } from "../../src/app/actions/action.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { note, noted } from "../support/notes.ts";
 import { openSignedIn, run, shown } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 
 let page: Page;
 
@@ -23,7 +24,7 @@ beforeAll(async () => {
   // A page that asks the service for nothing, and so leaves alone what is put into it.
   await run(page, action("mirvela.loadPage", "settings_night_mode_theme"));
   await page.locator(".mainPage .radio").first().waitFor();
-  await page.waitForTimeout(600);
+  await atRest(page, { after: 600 });
 });
 
 type Control = [component: string, values: object];
@@ -104,7 +105,7 @@ test("a held row moves to another place; one that was only touched or dropped in
   const move = async (name: string, by: number, how: object) => {
     const { x, y, height } = (await page.getByText(name, { exact: true }).boundingBox())!;
     await drag(page, [x + 100, y + height / 2], [x + 100, y + height / 2 + by], how);
-    await page.waitForTimeout(400);
+    await atRest(page, { after: 400 });
   };
   await noted(page);
 

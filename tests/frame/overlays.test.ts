@@ -5,6 +5,7 @@ import { escape, html } from "../../src/app/templates/markup.ts";
 import { drag } from "../support/finger.ts";
 import { note, noted } from "../support/notes.ts";
 import { openExplore, run } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 
 let page: Page;
 
@@ -63,7 +64,7 @@ describe("a dialog", () => {
   test("that follows a closed one at once stays", async () => {
     await show();
     await run(page, dialog("Primero"), action("actions.closeDialog"), dialog("Segundo"));
-    await page.waitForTimeout(300);
+    await atRest(page, { after: 300 });
     expect(await page.getByRole("dialog").allInnerTexts()).toEqual([expect.stringContaining("Segundo")]);
   });
 
@@ -107,7 +108,7 @@ describe("a dropdown menu", () => {
   test.each(["above", "below"])("opened %s the middle leaves its anchor towards the other end", async (place) => {
     await show(markup);
     await run(page, open(`.${place}`));
-    await page.waitForTimeout(700);
+    await atRest(page, { after: 700 });
     const anchor = (await page.locator(`.${place}`).boundingBox())!;
     const menu = (await page.getByRole("menu").boundingBox())!;
     if (place === "above") expect(menu.y).toBeGreaterThan(anchor.y);
@@ -183,12 +184,12 @@ describe("an action sheet", () => {
   ])("%s", async (_case, distance, options, left) => {
     await show();
     await run(page, sheet({}));
-    await page.waitForTimeout(400);
+    await atRest(page, { after: 400 });
     const body = page.locator(".actionSheetBody");
     const { y } = (await body.boundingBox())!;
     await drag(page, [200, y + 30], [200, y + 30 + distance], options);
-    await page.waitForTimeout(700);
-    expect(await body.count()).toBe(left);
+    await atRest(page, { after: 700 });
+    await expect.poll(() => body.count()).toBe(left);
     if (left) expect((await body.boundingBox())!.y).toBeCloseTo(y);
   });
 
@@ -204,10 +205,10 @@ describe("an action sheet", () => {
   test("above the docked sheet of a page goes alone", async () => {
     await show();
     await run(page, sheet({ standar: true, title: "Listas" }), sheet({}));
-    await page.waitForTimeout(400);
+    await atRest(page, { after: 400 });
     await page.locator(modal).getByText("Fila 2").tap();
     await expect.poll(() => page.locator(modal).count()).toBe(0);
-    await page.waitForTimeout(400);
+    await atRest(page, { after: 400 });
     expect(await page.locator(".actionSheet").innerText()).toContain("Listas");
     expect(await noted(page)).toEqual(["2"]);
   });

@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openApp, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 
 /** The login leaves the document a moment after it has been left. */
 async function openHome(): Promise<Page> {
@@ -57,6 +58,7 @@ test("a trailer stops when another page comes to the front", async () => {
   const page = await openHome();
   await page.route("https://www.youtube.com/**", (route) => route.fulfill({ body: "" }));
   await run(page, 'mirvela.loadPage("trailers")');
+  await shown(page, "trailers").locator(".trailerPage").first().waitFor();
   await shown(page, "trailers").evaluate((element) => {
     element.innerHTML = '<div class="trailer--1"><div class="trailerIframe"><div></div></div></div>';
   });
@@ -101,7 +103,7 @@ test("a screen whose own script is late is filled when the user comes back to it
   const answer = page.waitForResponse(/adSettings-.*\.js/);
   release();
   await answer;
-  await page.waitForTimeout(200);
+  await atRest(page, { after: 200 });
   await run(page, "mirvela.goBack()");
   await shown(page, "settings_ads").getByText("Banner inferior").waitFor();
 });

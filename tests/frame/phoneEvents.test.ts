@@ -1,6 +1,8 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
+import { now } from "../support/calendar.ts";
 import { openApp, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { requests, reset, setClock } from "../support/service.ts";
 
 beforeEach(reset);
@@ -86,7 +88,7 @@ test("the service always knows where to reach the signed-in user", async () => {
 
 test("somebody who has used the app for a while is asked for a rating, and not again at once", async () => {
   const page = await openSignedIn();
-  await page.waitForTimeout(4500);
+  await page.waitForFunction(() => localStorage.getItem("ns:openTimes"));
   await page.evaluate(() => {
     localStorage.setItem("ns:installationDate", String(Math.round(Date.now() / 1000) - 15 * 86400));
     localStorage.setItem("ns:openTimes", "8");
@@ -95,7 +97,7 @@ test("somebody who has used the app for a while is asked for a rating, and not a
   await page.getByText("Recordar más tarde").tap();
   await page.reload();
   await shown(page, "home").waitFor();
-  await page.waitForTimeout(500);
+  await atRest(page, { after: 500 });
   expect(await page.locator(".dialog").count()).toBe(0);
 });
 
@@ -139,7 +141,7 @@ test("the layout leaves room for the banner that the user has chosen, where a pa
 
 test("an interstitial comes between two pages, and not again at once", async () => {
   const page = await openSignedIn({ platform: "android" });
-  await page.clock.install();
+  await page.clock.install({ time: now() });
   await chooseAds(page, "Intersticiales");
   const interstitial = page.locator(".simulatedAd--interstitial");
   await expect.poll(() => page.evaluate(() => window.simulatedPhone.called("ads.interstitial").length)).toBe(1);

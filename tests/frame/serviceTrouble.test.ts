@@ -91,6 +91,7 @@ test("a refused session leads to the login, whatever lies over the page", async 
 
 test("only the newest word on the connection is told", async () => {
   const page = await openApp();
+  await page.locator(".bottomNavigationButton").first().waitFor({ state: "attached" });
   for (const offline of [true, false, true]) await page.context().setOffline(offline);
   await snackbar(page).getByText("No hay conexion a Internet.").waitFor();
   await snackbar(page).getByText("Descartar").tap();
@@ -104,7 +105,7 @@ test("posters that are lost on the way come later", async () => {
   const poster = shown(page, "explore").locator(".fichas .img > img").first();
   await expect.poll(() => poster.getAttribute("class")).toBe("isLost");
   await page.unroute("**/c/200/**");
-  await expect.poll(() => poster.evaluate((image: HTMLImageElement) => image.naturalWidth), { timeout: 8000 }).toBeGreaterThan(0);
+  await expect.poll(() => poster.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
 });
 
 test("fonts that are lost on the way are no error of the app's", async () => {

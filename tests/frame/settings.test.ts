@@ -19,11 +19,13 @@ async function expectKnownAtNextStart(page: Page): Promise<void> {
 
 /** Waits until the database has been opened that many times in this run and its file holds what was written. */
 async function databaseRests(page: Page, openings = 1): Promise<void> {
-  await page.waitForFunction(async (openings) => {
-    const { platform, called } = window.simulatedPhone;
-    const file = await platform.database!.info("mirvela.db").catch(() => undefined);
-    return called("database.open").length === openings && file !== undefined;
-  }, openings);
+  const rests = () =>
+    page.evaluate(async (openings) => {
+      const { platform, called } = window.simulatedPhone;
+      const file = await platform.database!.info("mirvela.db").catch(() => undefined);
+      return called("database.open").length === openings && file !== undefined;
+    }, openings);
+  await expect.poll(rests).toBe(true);
 }
 
 test("settings outlast the app in a browser", async () => {

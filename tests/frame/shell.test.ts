@@ -2,6 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { openApp, openExplore, openSignedIn, run } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 
 const headerMoved = (page: Page) =>
   page.locator(".mainPage > .headerOverflow").evaluate((header) => new DOMMatrix(getComputedStyle(header).transform).m42);
@@ -108,16 +109,16 @@ test("an endless list asks for one part at a time, and again after a failure", a
     });
   await run(page, `mirvela.activeInfiniteScroll(${index}, true)`);
   await toEnd(600);
-  await page.waitForTimeout(1200);
+  await atRest(page, { after: 1200 });
   expect(await asked()).toBe(false);
   await toEnd(0);
   await expect.poll(asked).toBe(true);
   await toEnd(50);
-  await page.waitForTimeout(100);
+  await atRest(page, { after: 100 });
   expect(await asked()).toBe(false);
 
   await run(page, `mirvela.freeInfiniteScroll(${index})`);
-  await page.waitForTimeout(1000);
+  await atRest(page, { after: 1000 });
   await toEnd(0);
   await expect.poll(asked).toBe(true);
 
@@ -183,6 +184,6 @@ test("the user chooses three to five buttons of the bottom bar and their order, 
   await page.getByRole("switch").tap();
   await page.reload();
   await page.locator(".mainPage.pageName--home").waitFor();
-  await page.waitForTimeout(500);
+  await atRest(page, { after: 500 });
   expect(await page.locator(".bottomNavigation").isVisible()).toBe(false);
 });

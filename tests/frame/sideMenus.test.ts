@@ -2,19 +2,17 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { againstTheClock, drag, fingers, tapTwice } from "../support/finger.ts";
 import { openExplore, openSignedIn, run, signIn } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 
 const leftEdge = (page: Page, selector: string) =>
   page.locator(selector).evaluate((element) => Math.round(element.getBoundingClientRect().x));
 
 /** What is open once everything has come to rest. */
 async function opened(page: Page): Promise<string> {
-  await page.waitForTimeout(400);
+  await atRest(page, { after: 400 });
   const [left, right] = [await leftEdge(page, ".leftMenu"), await leftEdge(page, ".rightMenu")];
   return left === 0 ? "left" : right < 390 ? "right" : "none";
 }
-
-/** A busy machine takes its time to bring everything to rest. */
-const patience = { timeout: 5000 };
 
 const slowly = { steps: 20, rest: 250 };
 
@@ -51,7 +49,7 @@ test("a swipe opens and closes the side panels, and where or how fast it ends de
   ];
   for (const { what, from, to, how, open } of cases) {
     await drag(page, from as [number, number], to as [number, number], how);
-    await expect.poll(() => opened(page), { ...patience, message: what }).toBe(open);
+    await expect.poll(() => opened(page), { message: what }).toBe(open);
   }
 });
 
@@ -59,7 +57,7 @@ test("closing the right panel applies its filters when the user does it, and onl
   const page = await openExplore({ width: 360 });
   const open = async () => {
     await run(page, `mirvela.rightMenu(true, "domQuery('.rightMenu').addClass('applied')")`);
-    await expect.poll(() => opened(page), patience).toBe("right");
+    await expect.poll(() => opened(page)).toBe("right");
     expect(await leftEdge(page, ".rightMenu")).toBe(56);
   };
   const applied = () =>
@@ -109,10 +107,10 @@ test("a docked sheet is swiped aside with its page, and comes back with it", asy
   const touch = await fingers(page);
   await touch("touchStart", { x: 10, y: 300 });
   for (const x of [40, 80, 140]) await touch("touchMove", { x, y: 300 });
-  await expect.poll(places, patience).toEqual([100, 100]);
+  await expect.poll(places).toEqual([100, 100]);
   for (const x of [90, 80, 70]) await touch("touchMove", { x, y: 300 });
   await touch("touchEnd");
-  await expect.poll(places, patience).toEqual([0, 0]);
+  await expect.poll(places).toEqual([0, 0]);
 });
 
 test("a page with a back button is swiped aside, and the one behind it comes back", againstTheClock, async () => {
@@ -122,10 +120,10 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   const behind = page.locator(".pageName--explore > .content");
   await run(page, `mirvela.loadPage("vod")`);
   await page.locator(".mainPage.pageName--vod").waitFor();
+  await atRest(page);
 
-  const held = drag(page, [10, 400], [166, 400], { steps: 6, rest: 400 });
-  await expect.poll(places, patience).toEqual([130, -0.3 * (390 - 130)]);
-  await held;
+  const bothFollow = () => expect.poll(places).toEqual([130, -0.3 * (390 - 130)]);
+  await drag(page, [10, 400], [166, 400], { steps: 6, rest: 400, meanwhile: bothFollow });
   await behind.waitFor({ state: "hidden" });
   expect(await leftEdge(page, ".mainPage.pageName--vod")).toBe(0);
 
@@ -133,18 +131,20 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   await behind.waitFor({ state: "hidden" });
   expect(await current()).toContain("pageName--vod");
 
-  const interrupted = drag(page, [10, 400], [300, 400], { rest: 400 });
-  await expect.poll(async () => (await places())[0], patience).toBeGreaterThan(200);
-  await run(page, `mirvela.loadPage("search")`);
-  await interrupted;
-  await page.waitForTimeout(600);
+  const interruptWith = (action: string) =>
+    drag(page, [10, 400], [300, 400], {
+      rest: 400,
+      async meanwhile() {
+        await expect.poll(() => leftEdge(page, ".mainPage")).toBeGreaterThan(200);
+        await run(page, action);
+      },
+    });
+  await interruptWith(`mirvela.loadPage("search")`);
+  await atRest(page, { after: 600 });
   expect(await current()).toContain("pageName--search");
   expect(await leftEdge(page, ".mainPage")).toBe(0);
 
-  const overtaken = drag(page, [10, 400], [300, 400], { rest: 400 });
-  await expect.poll(() => leftEdge(page, ".mainPage"), patience).toBeGreaterThan(200);
-  await run(page, "mirvela.goBack()");
-  await overtaken;
+  await interruptWith("mirvela.goBack()");
   await page.locator(".pageName--search").waitFor({ state: "detached" });
   expect(await current()).toContain("pageName--vod");
   expect(await leftEdge(page, ".mainPage")).toBe(0);
@@ -157,7 +157,7 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   expect(await current()).toContain("pageName--explore");
   expect(await leftEdge(page, ".mainPage")).toBe(0);
   await drag(page, [10, 400], [150, 400], { steps: 3 });
-  await expect.poll(() => opened(page), patience).toBe("left");
+  await expect.poll(() => opened(page)).toBe("left");
 });
 
 test("the menu leads to every main screen and shows which one is open", async () => {
@@ -168,7 +168,7 @@ test("the menu leads to every main screen and shows which one is open", async ()
   expect(await menu.locator(".active").innerText()).toContain("Explorar");
   await menu.getByText("Listas").tap();
   await page.locator(".mainPage.pageName--lists").waitFor();
-  await expect.poll(() => opened(page), patience).toBe("none");
+  await expect.poll(() => opened(page)).toBe("none");
 
   await openMenu();
   expect(await menu.locator(".active").innerText()).toContain("Listas");
@@ -177,18 +177,18 @@ test("the menu leads to every main screen and shows which one is open", async ()
   expect((await alert).message()).toBe("This function only for users from European Economic Area (EEA)");
   await (await alert).dismiss();
   await tap;
-  await expect.poll(() => opened(page), patience).toBe("none");
+  await expect.poll(() => opened(page)).toBe("none");
 
   await openMenu();
   await page.keyboard.press("Escape");
-  await expect.poll(() => opened(page), patience).toBe("none");
+  await expect.poll(() => opened(page)).toBe("none");
   await openMenu();
   await menu.getByText("Iniciar sesión").tap();
   await signIn(page);
   // The second tap of a double one isn't meant for what has come in under the finger.
   await page.locator(".mainPage").getByLabel("Menú").tap({ trial: true });
   await tapTwice(page, 28, 28);
-  await expect.poll(() => opened(page), patience).toBe("left");
+  await expect.poll(() => opened(page)).toBe("left");
   expect(await page.locator(".mainPage.pageName--home").count()).toBe(1);
   await menu.getByText("Julia Marcos").tap();
   await page.locator(".mainPage.pageName--user").waitFor();

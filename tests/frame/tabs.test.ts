@@ -2,13 +2,13 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { drag } from "../support/finger.ts";
 import { openExplore } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 
 const names = ["uno", "dos", "tres"];
 
 /** Fills a screen with three tabs, the second one shown, as screens do it. */
 async function openTabs(): Promise<Page> {
   const page = await openExplore();
-  await page.waitForTimeout(600);
   await page.evaluate((names) => {
     const run = document.body.appendChild(document.createElement("i"));
     const tabs = names.map((tab) => ({ tab, name: tab, active: tab === "dos" }));
@@ -26,7 +26,7 @@ async function openTabs(): Promise<Page> {
 
 /** The tab that is marked, and the one that its pages show. */
 async function shown(page: Page): Promise<string[]> {
-  await page.waitForTimeout(600);
+  await atRest(page, { after: 600 });
   const inView = await page
     .locator(".tabItem")
     .evaluateAll((all) => all.findIndex((item) => item.getBoundingClientRect().x === 0));
@@ -44,9 +44,9 @@ test("the tab pages follow the finger, and where it lets go decides", async () =
   ];
   for (const { what, from, to, how, tab } of cases) {
     await page.locator("[tab=dos]").tap();
-    await page.waitForTimeout(300);
+    await atRest(page, { after: 300 });
     await drag(page, [from, 400], [to, 400], how);
-    await expect.poll(() => shown(page), { message: what, timeout: 5000 }).toEqual([tab, tab]);
+    await expect.poll(() => shown(page), { message: what }).toEqual([tab, tab]);
   }
 });
 

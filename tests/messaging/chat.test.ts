@@ -220,7 +220,7 @@ test("only a frame about its own chat fills the page of connected users", async 
   await openChat(page, 3, 2);
   line.deafen();
   await choose(page, "Usuarios en el chat");
-  await expect.poll(() => line.sent("current_users_in_chat")).toHaveLength(1);
+  await expect.poll(() => line.lost("current_users_in_chat")).toHaveLength(1);
   line.mend();
   for (const id of [9, 2])
     await push({ type: "current_users_in_chat", chat: { type: 3, id }, users: [{ id, name: `De ${id}` }] });

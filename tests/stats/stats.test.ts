@@ -5,12 +5,9 @@ import { action } from "../../src/app/actions/action.ts";
 import type { StatsFilters } from "../../src/stats/records.ts";
 import { againstTheClock, drag, fingers } from "../support/finger.ts";
 import { holdBack, openSignedIn, type PhoneOptions, run, shown } from "../support/phone.ts";
-import { fail, requests, reset, setClock } from "../support/service.ts";
+import { fail, requests, reset } from "../support/service.ts";
 
-beforeEach(async () => {
-  await reset();
-  await setClock(new Date(2025, 9, 15, 12));
-});
+beforeEach(reset);
 
 const screen = (page: Page) => shown(page, "user_stats");
 const part = (page: Page, name: string) => screen(page).locator(`.userStats--${name}`);
@@ -35,7 +32,7 @@ async function choosePeriod(page: Page, name: string): Promise<void> {
 /** A point of an element, once that stands in the middle of the window. */
 async function pointOf(element: Locator, across = 0.5, down = 0.5) {
   await element.evaluate(async (shape) => {
-    // The sections around it take their real heights when they come near.
+    // The sections around it may still be taking their heights.
     for (let frame = 0; frame < 6; frame++) {
       shape.scrollIntoView({ block: "center", inline: "nearest" });
       await new Promise(requestAnimationFrame);
@@ -44,6 +41,13 @@ async function pointOf(element: Locator, across = 0.5, down = 0.5) {
   const { x, y, width, height } = (await element.boundingBox())!;
   return { x: x + width * across, y: y + height * down };
 }
+
+/** The sections whose place on the page isn't as high as what they hold, and which would move it when they come near. */
+const misjudged = (page: Page) =>
+  part(page, "contentItem").evaluateAll((sections) => {
+    const bottom = (element: Element) => element.getBoundingClientRect().bottom;
+    return sections.filter((each) => Math.abs(bottom(each) - bottom(each.lastElementChild!)) > 24).map((each) => each.className);
+  });
 
 test("a year is shown for everything, for one kind, and with what was ticked since", async () => {
   const page = await open({ userId: 7, year: 2025 }, { width: 360 });
@@ -54,6 +58,7 @@ test("a year is shown for everything, for one kind, and with what was ticked sin
       .locator("> .content")
       .evaluate((content) => content.scrollWidth),
   ).toBe(360);
+  await expect.poll(() => misjudged(page)).toEqual([]);
   const plays = Number.parseInt((await counters(page))[0]!, 10);
 
   await part(page, "contentTabs").getByText("Películas").tap();
@@ -67,6 +72,7 @@ test("a year is shown for everything, for one kind, and with what was ticked sin
   await page.setViewportSize({ width: 800, height: 600 });
   await expect.poll(() => part(page, "weekStats svg").getAttribute("width")).toBe("764");
   expect(await part(page, "weekStats [fill='#1aab57']").count()).toBe(0);
+  await expect.poll(() => misjudged(page)).toEqual([]);
 
   // Charts above may still be changing their height, and a finger would miss.
   const times = part(page, "mostWatchedSeries .userStats--hoursValue");

@@ -6,6 +6,8 @@ import { address } from "./serve.ts";
 export interface ChatLine {
   /** The frames of a type that have reached the service. */
   sent(type: string): Record<string, unknown>[];
+  /** The frames of a type that were lost on their way to the app. */
+  lost(type: string): Record<string, unknown>[];
   /** Ends the connection, and every new one until `mend`. */
   cut(): Promise<void>;
   mend(): void;
@@ -17,6 +19,7 @@ export async function openWithLine({ user, ...options }: PhoneOptions & { user?:
   const page = await openApp(options);
   const port = String(Number(new URL(await address()).port) + 1);
   const frames: Record<string, unknown>[] = [];
+  const dropped: typeof frames = [];
   let ends: WebSocketRoute[] = [];
   let state: "whole" | "deaf" | "cut" = "whole";
   await page.routeWebSocket(
@@ -29,13 +32,14 @@ export async function openWithLine({ user, ...options }: PhoneOptions & { user?:
         frames.push(JSON.parse(String(text)));
         service.send(text);
       });
-      service.onMessage((text) => state === "whole" && app.send(text));
+      service.onMessage((text) => (state === "whole" ? app.send(text) : dropped.push(JSON.parse(String(text)))));
     },
   );
   await page.reload();
   await signIn(page, user);
   const line: ChatLine = {
     sent: (type) => frames.filter((frame) => frame.type === type),
+    lost: (type) => dropped.filter((frame) => frame.type === type),
     async cut() {
       state = "cut";
       for (const end of ends) await end.close();

@@ -1,4 +1,5 @@
 import type { Page } from "playwright-core";
+import { letPass } from "./rest.ts";
 
 type Point = [x: number, y: number];
 
@@ -8,28 +9,45 @@ type Point = [x: number, y: number];
  */
 export const againstTheClock = { retry: 2 };
 
+/** A finger that rests for longer means to hold what is under it. */
+const LONG_TOUCH = 300;
+
+interface Manner {
+  /** The system takes the touch away. */
+  cancelled?: boolean;
+  steps?: number;
+  /** Milliseconds before it moves, and again before it lifts. */
+  rest?: number;
+  /** What the test does while the finger is still down at the end of its way. */
+  meanwhile?(): Promise<unknown>;
+}
+
 /**
- * Moves a finger over the screen, through the browser's own input; it may rest before it lifts, or the system may take the
- * touch away. The touches carry the times at which a finger would make them, however long this machine takes.
+ * Moves a finger over the screen, through the browser's own input. The touches carry the times at which a finger would make
+ * them, however long this machine takes.
  */
-export async function drag(page: Page, from: Point, to: Point, { cancelled = false, steps = 12, rest = 0 } = {}): Promise<void> {
+export async function drag(page: Page, from: Point, to: Point, manner: Manner = {}): Promise<void> {
+  const { cancelled = false, steps = 12, rest = 0, meanwhile } = manner;
   const browser = await page.context().newCDPSession(page);
   let timestamp = Date.now() / 1000;
   const touch = (type: "touchStart" | "touchMove" | "touchEnd" | "touchCancel", ...touchPoints: { x: number; y: number }[]) =>
     browser.send("Input.dispatchTouchEvent", { type, touchPoints, timestamp });
   const wait = async (time: number) => {
     timestamp += time / 1000;
-    await page.waitForTimeout(time);
+    await (time > LONG_TOUCH ? letPass(page, time) : page.waitForTimeout(time));
   };
-  await touch("touchStart", { x: from[0], y: from[1] });
-  await wait(rest);
+  const start = touch("touchStart", { x: from[0], y: from[1] });
+  // Without a rest the first move goes out with the touch, or a stalled machine would make a long one of it.
+  if (rest) await start.then(() => wait(rest));
   for (let step = 1; step <= steps; step++) {
     const along = (axis: 0 | 1) => from[axis] + ((to[axis] - from[axis]) * step) / steps;
-    await touch("touchMove", { x: along(0), y: along(1) });
+    await Promise.all([start, touch("touchMove", { x: along(0), y: along(1) })]);
     await wait(16);
   }
+  await meanwhile?.();
   await wait(rest);
   await touch(cancelled ? "touchCancel" : "touchEnd");
+  await letPass(page, 0);
   await browser.detach();
 }
 

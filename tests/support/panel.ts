@@ -1,24 +1,23 @@
 import type { Locator, Page } from "playwright-core";
 import { run, shown } from "./phone.ts";
+import { atRest } from "./rest.ts";
 
 /** Opens a page, and waits until it shows something of what `content` selects. */
 export async function openPage(page: Page, name: string, content: string, parameters: object | false = false): Promise<Locator> {
   await run(page, `mirvela.loadPage("${name}", "${name}", ${JSON.stringify(parameters)})`);
   await shown(page, name).locator(content).first().waitFor();
+  await atRest(page);
   return shown(page, name);
 }
 
-/** No finger does it: the app would take the next quick tap near the button for the second of a pair. */
 export async function openPanel(page: Page): Promise<Locator> {
-  await page.locator(".mainPage").getByRole("button", { name: "Filtrar" }).dispatchEvent("click");
+  await page.locator(".mainPage").getByRole("button", { name: "Filtrar" }).tap();
   return page.locator(".rightMenu.active");
 }
 
-let taps = 0;
-
-/** Closes the open menu, or else the panel, by a tap beside it; never twice in the same place, for the same reason. */
+/** Closes the open menu, or else the panel, by a tap beside it. */
 export async function tapBeside(page: Page, closing: ".dropdownMenu" | ".rightMenu.active" = ".rightMenu.active"): Promise<void> {
-  await page.touchscreen.tap(10, 500 + (taps++ % 2) * 100);
+  await page.touchscreen.tap(10, 500);
   await page.locator(closing).waitFor({ state: "detached" });
 }
 

@@ -8,6 +8,7 @@ import {
 } from "playwright-core";
 import { afterAll, afterEach, beforeEach, expect } from "vitest";
 import { findChromium } from "../../build/chromium.mjs";
+import { atRest } from "./rest.ts";
 import { address } from "./serve.ts";
 import { refuse, unknownCalls } from "./service.ts";
 
@@ -27,6 +28,9 @@ const unusedFeatures = [
   "PaintHolding,HttpsUpgrades,MediaRouter,OptimizationHints,LensOverlay,AimEnabled,DestroyProfileOnBrowserClose",
   "AvoidUnnecessaryBeforeUnloadCheckSync,NetworkTimeServiceQuerying,PreconnectToSearch",
 ].join();
+
+/** What every phone gets before its own `prepare`. */
+export const forEveryPhone: ((page: Page) => Promise<unknown>)[] = [];
 
 let browser: Promise<Browser> | undefined;
 
@@ -68,6 +72,7 @@ export async function openApp({ platform, width = 390, height = 844, prepare, ..
   ownPhones.push(phone);
   const page = await phone.newPage();
   page.on("pageerror", (error) => errors.push(error));
+  for (const equip of forEveryPhone) await equip(page);
   await prepare?.(page);
   await page.goto((await address()) + (platform ? `?platform=${platform}` : ""));
   return page;
@@ -77,7 +82,8 @@ export async function openApp({ platform, width = 390, height = 844, prepare, ..
 export async function openExplore(options?: PhoneOptions): Promise<Page> {
   const page = await openApp(options);
   await page.getByText("Continuar sin una cuenta").tap();
-  await shown(page, "explore").locator("> .content > :not(.loadingContent)").first().waitFor();
+  await shown(page, "explore").locator('.fichas, button:has-text("Recargar")').first().waitFor();
+  await atRest(page);
   return page;
 }
 

@@ -1,5 +1,6 @@
 import type { Fault, LoggedRequest } from "../../service/server/faults";
 import type { Frame, SocketName } from "../../service/server/sockets";
+import { TODAY, travelTo } from "./calendar.ts";
 import { address as appAddress } from "./serve.ts";
 
 /** What tests ask of the stand-in service behind the app. */
@@ -10,11 +11,16 @@ async function ask<Result>(address: string, body?: object): Promise<Result> {
   return (await response.json()) as Result;
 }
 
-/** Forgets all that users changed, faults, requests and the set clock. */
-export const reset = (): Promise<void> => ask("reset", {});
+async function startAt(time: Date, address: string): Promise<void> {
+  await ask(address, { time: time.getTime() / 1000 });
+  travelTo(time);
+}
 
-/** Starts the service anew at a time, with the catalogue's dates around it. */
-export const setClock = (time: Date): Promise<void> => ask("clock", { time: time.getTime() / 1000 });
+/** Forgets all that users changed, faults, requests and the set clock. */
+export const reset = (): Promise<void> => startAt(TODAY, "reset");
+
+/** Starts the service anew at a time, with the catalogue's dates around it. Phones that are opened afterwards share it. */
+export const setClock = (time: Date): Promise<void> => startAt(time, "clock");
 
 /** Makes an endpoint answer late, until the next reset or for a number of requests. */
 export const slow = (name: string, milliseconds: number, times?: number): Promise<void> =>

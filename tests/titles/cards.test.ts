@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -36,10 +37,14 @@ test("a long list keeps only what is near laid out, and shows every poster the u
   await expectPosters(page, 9);
   const content = shown(page, "explore").locator("> .content");
   const first = shown(page, "explore").locator(".fichas .title").first();
-  for (let i = 0; i < 4; i++) {
+  // The list stops growing after its fourth part.
+  await page.route(/get\/explore\/.*start=160/, () => {});
+  const goOn = async () => {
+    const count = await shown(page, "explore").locator(".fichas").count();
     await content.evaluate((element) => element.scrollTo(0, element.scrollHeight));
-    await page.waitForTimeout(500);
-  }
+    return count;
+  };
+  await expect.poll(goOn, { timeout: 30_000 }).toBe(160);
   await expectPosters(page, 6);
   await expect.poll(() => first.isVisible()).toBe(false);
   const height = await content.evaluate((element) => element.scrollHeight);
@@ -74,7 +79,7 @@ test("a held title opens its sheet, and letting go does not open the title", asy
   await drag(page, middle, middle, { steps: 0, rest: 350 });
   const sheet = page.locator(".actionSheet");
   await sheet.getByText("Siguiendo").or(sheet.getByText("Pendiente")).first().waitFor();
-  await page.waitForTimeout(500);
+  await atRest(page, { after: 500 });
   expect(await shown(page, "explore").count()).toBe(1);
 });
 

@@ -3,19 +3,20 @@ import { expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import type { Ficha } from "../../src/titles/records.ts";
 import { againstTheClock, drag, tapTwice } from "../support/finger.ts";
-import { openSignedIn, run } from "../support/phone.ts";
-import { refuse, reset, sent, slow } from "../support/service.ts";
+import { holdBack, openSignedIn, run } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
+import { refuse, reset, sent } from "../support/service.ts";
 
 /** Opens two pages with the same titles, one behind the other. */
 async function openTitles(): Promise<Page> {
   await reset();
   const page = await openSignedIn();
   for (const key of ["first", "second"]) {
-    await page.waitForTimeout(600);
+    await atRest(page);
     await run(page, action("mirvela.loadPage", "explore", key));
     await page.locator(".mainPage.pageName--explore .ficha--2").waitFor();
   }
-  await page.waitForTimeout(600);
+  await atRest(page);
   return page;
 }
 
@@ -25,14 +26,15 @@ const all = (copies: Locator, attribute: string) =>
 test("a mark shows on every copy of its title, and choosing it again takes it away", async () => {
   const page = await openTitles();
   const badges = page.locator(".pageName--explore .ficha--2 .marked");
-  for (const shown of ["Pendiente", "Vista", "Sin marca"]) {
+  for (const [earlier, shown] of ["Pendiente", "Vista", "Sin marca"].entries()) {
     await badges.last().tap();
     await page
       .getByRole("dialog")
       .getByText(shown === "Sin marca" ? "Vista" : shown)
       .tap();
     expect(await all(badges, "alt")).toEqual([shown, shown]);
-    await page.waitForTimeout(400);
+    await expect.poll(() => sent("mark_ficha")).toHaveLength(earlier + 1);
+    await page.getByRole("dialog").waitFor({ state: "detached" });
   }
   expect(await sent("mark_ficha")).toEqual([
     { fichaId: "2", mark: "2", forceMark: "1" },
@@ -45,8 +47,8 @@ test("an answer that was under way when a title was marked and rated takes neith
   const page = await openTitles();
   const title = page.locator(".mainPage .ficha--2");
   const shows = () => Promise.all([title.locator(".marked").getAttribute("alt"), title.locator(".rating").innerText()]);
-  await slow("mark_ficha", 1000);
-  await slow("rating_ficha", 1000);
+  await holdBack(page, "mark_ficha");
+  await holdBack(page, "rating_ficha");
   await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 } as Ficha]));
   await run(page, 'fichasJs.markFicha(2, "favorite")', "fichasJs.ratingFicha(2, 8)");
   expect(await shows()).toEqual(["Favorita", "6.5"]);
@@ -70,10 +72,11 @@ test("two quick taps on a sheet's row mark the title, and open nothing under it"
   const title = page.locator(".ficha--2").last();
   const { x, y, width } = (await title.boundingBox())!;
   await drag(page, [x + width / 2, y + 80], [x + width / 2, y + 80], { steps: 1, rest: 600 });
+  await atRest(page);
   const row = (await page.locator(".actionSheets").getByText("Favorita").boundingBox())!;
   await tapTwice(page, row.x + 10, row.y + 10);
   await expect.poll(() => title.locator(".marked").getAttribute("alt")).toBe("Favorita");
-  await page.waitForTimeout(600);
+  await atRest(page, { after: 600 });
   expect(await page.locator(".mainPage").getAttribute("class")).toContain("pageName--explore");
 });
 
@@ -84,22 +87,21 @@ test("a score shows everywhere at once, and the one that the service refuses goe
   await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 } as Ficha]));
   await numbers.last().tap();
   const bar = page.locator(".ratingContent");
-  /** While it grows or shrinks, the bar takes no touch. */
-  const atRest = () => bar.evaluate((element) => Promise.all(element.getAnimations().map(({ finished }) => finished)));
   /** Drags a finger along the enlarged bar, from the first star to that part of its length. */
   const pick = async (share: number, how = {}) => {
-    await atRest();
     await bar.tap();
-    await atRest();
+    // While it grows, the bar takes no touch.
+    await atRest(page);
     const { x, y, width } = (await bar.boundingBox())!;
     await drag(page, [x + 10, y + 10], [x + share * width, y + 10], how);
-    await page.waitForTimeout(300);
+    await atRest(page, { after: 300 });
   };
   await pick(0.78, { cancelled: true });
   expect(await numbers.allTextContents()).toEqual(["8.1", "8.1"]);
 
   await pick(0.78);
   expect(await numbers.allTextContents()).toEqual(["6.5", "6.5"]);
+  await expect.poll(() => sent("rating_ficha")).toHaveLength(1);
   await refuse("rating_ficha", 30, { result: { year: 2031 }, times: 1 });
   await pick(0.18);
   await page.getByText("No es posible valorar la ficha hasta que no se haya estrenado, estreno en el 2031").waitFor();

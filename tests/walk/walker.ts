@@ -1,8 +1,9 @@
 import type { Locator, Page, Route } from "playwright-core";
 import { afterAll, beforeAll, beforeEach, expect } from "vitest";
 import type { PageName } from "../../src/app/pages/screens.ts";
+import { TODAY } from "../support/calendar.ts";
 import { openExplore, openSignedIn, run } from "../support/phone.ts";
-import { reset, setClock } from "../support/service.ts";
+import { reset } from "../support/service.ts";
 import { pageCalls } from "./pageCalls.ts";
 import { installProbe } from "./probe.ts";
 
@@ -10,8 +11,6 @@ export const pageNames = Object.keys(pageCalls) as PageName[];
 export const visitors = ["member", "guest"] as const;
 export type Visitor = (typeof visitors)[number];
 
-/** An evening on which the app has no seasonal offer to make. */
-const TODAY = new Date(2025, 9, 15, 19);
 /** Longer than a page's slide and than the pause of a search field, in milliseconds. */
 const MOMENT = 700;
 /** Longer than a message stays. */
@@ -212,7 +211,6 @@ export function walkAs(visitor: Visitor, prepareService?: () => Promise<void>): 
   const walker = new Walker(visitor);
   beforeAll(async () => {
     await reset();
-    await setClock(TODAY);
     await prepareService?.();
     await walker.start();
   }, START_LIMIT);
