@@ -1,5 +1,6 @@
 import { mirvela } from "../../app/mirvela";
 import type { PageScript } from "../../app/types";
+import { openAd } from "../../shell/ads/openAd";
 import "./debug.css";
 import template from "./test_ads.page.hbs";
 
@@ -7,9 +8,8 @@ import template from "./test_ads.page.hbs";
 export default {
   template,
   load() {
-    const element = mirvela.content("test_ads", mirvela.template("test_ads", false))?.querySelector(".webViewBanner > div");
+    const banner = mirvela.content("test_ads", mirvela.template("test_ads", false))?.querySelector(".webViewBanner");
     mirvela.linearLoading(false);
-    const slot = mirvela.admobid ? mirvela.admobid.webview.fichaInfo : undefined;
-    mirvela.webViewAddBanner({ element, slot, format: "rectangle, horizontal", fullWidth: false });
+    openAd(banner, "fichaInfo", "rectangle, horizontal");
   },
 } satisfies PageScript<"test_ads">;

@@ -12,6 +12,7 @@ import { indexOrCurrent } from "../../app/pages/pageIndex";
 import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { ApiAnswer, PageIndex, Pagination } from "../../app/types";
+import { openAd } from "../../shell/ads/openAd";
 import { actions } from "../../ui/actions";
 import { comments } from "../comments/cards";
 import { appendCards, notShown, replaceCards } from "../comments/place";
@@ -212,8 +213,7 @@ function showAd(index: PageIndex): void {
   const { index: current, data } = mirvela.currentPageData;
   if (!slot || index !== current || data.disableAds || !mirvela.admobid || !mirvela.webViewAd) return;
   slot.classList.remove("hidden");
-  const placement = mirvela.admobid.webview.commentsTop;
-  mirvela.webViewAddBanner({ element: slot.firstElementChild, slot: placement, format: "horizontal", fullWidth: false });
+  openAd(slot, "commentsTop", "horizontal");
 }
 
 /** Comments from anywhere, each under what it is about, for a holder of the class `commentComments`. */

@@ -9,6 +9,7 @@ import { applyWith } from "../../../filters/lists/applyWith";
 import { type FilteredPage, titleCatalogues } from "../../../filters/lists/filteredPage";
 import { openOrderSheet, titleOrders } from "../../../filters/lists/orderSheet";
 import { loadTitles, returnToTitles, type TitleList, type TitlesLoader, titlesLoader } from "../../../filters/lists/titleList";
+import { openAd } from "../../../shell/ads/openAd";
 import { openTypedList } from "../typedList";
 import template from "./top.page.hbs";
 import { BEST, processTopFichas } from "./topRules";
@@ -26,11 +27,7 @@ const titles: TitleList = {
   prepare: (fichas, { start }) => processTopFichas(fichas, start),
   between: ({ start }) =>
     html`<div class="webViewBanner webViewBannerSize--auto webViewBannerSize--top webViewBannerSize--tops-${start} empty"><div></div></div>`,
-  drawn({ index, start }) {
-    const element = onPage(index, `.webViewBannerSize--tops-${start} > div`);
-    const slot = mirvela.admobid ? mirvela.admobid.webview.topsBetween : undefined;
-    if (element) mirvela.webViewAddBanner({ element, slot, format: "rectangle, horizontal", fullWidth: false });
-  },
+  drawn: ({ index, start }) => openAd(onPage(index, `.webViewBannerSize--tops-${start}`), "topsBetween", "rectangle, horizontal"),
 };
 
 /** One ranking. What it was opened with is what its filters go back to. */
