@@ -123,7 +123,7 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
   await atRest(page);
 
   const bothFollow = () => expect.poll(places).toEqual([130, -0.3 * (390 - 130)]);
-  await drag(page, [10, 400], [166, 400], { steps: 6, rest: 400, meanwhile: bothFollow });
+  await drag(page, [10, 400], [166, 400], { steps: 6, rest: 250, meanwhile: bothFollow });
   await behind.waitFor({ state: "hidden" });
   expect(await leftEdge(page, ".mainPage.pageName--vod")).toBe(0);
 
@@ -133,7 +133,6 @@ test("a page with a back button is swiped aside, and the one behind it comes bac
 
   const interruptWith = (action: string) =>
     drag(page, [10, 400], [300, 400], {
-      rest: 400,
       async meanwhile() {
         await expect.poll(() => leftEdge(page, ".mainPage")).toBeGreaterThan(200);
         await run(page, action);
