@@ -5,6 +5,7 @@ import { now } from "../support/calendar.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { openPage, openPanel, tapBeside, tick } from "../support/panel.ts";
 import { openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { fail, lastAsked, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -63,6 +64,8 @@ test("a finger drags through the programme, and further windows go into their ch
   await expect
     .poll(async () => {
       await drag(page, [200, 500], [170, 500], { steps: 2 });
+      // The new channel's row is below the screen, where cells are drawn only once the grid rests.
+      await atRest(page, { after: 500 });
       return grid.locator(".tvBroadcastChannelId--1 .tvBroadcast").count();
     })
     .toBeGreaterThan(0);
