@@ -60,7 +60,7 @@ test("an answer that was under way when a title was marked and rated takes neith
 
 test("a mark that is still on its way can't arrive after the one that was chosen next", async () => {
   const page = await openTitles();
-  await page.route("**/mark_ficha/**", () => {}, { times: 1 });
+  await page.route(/mark_ficha.*\bmark=2/, () => {});
   const ended = page.waitForEvent("requestfailed", (request) => request.url().includes("mark_ficha"));
   await run(page, 'fichasJs.markFicha(2, "pending")', 'fichasJs.markFicha(2, "favorite")');
   expect((await ended).url()).toContain("mark=2");
