@@ -60,13 +60,17 @@ test(
     const page = await openExplore({ height: 640 });
     await page.locator(".mainPage .fichas").first().waitFor();
     await page.locator(".loadinApp").waitFor({ state: "detached" });
-    // Some pixels of each drag only tell the browser that it is one.
-    await drag(page, [200, 400], [200, 350]);
+    // Some pixels of each drag only tell the browser that it is one. The finger stops before it lifts, so nothing flies on.
+    const scroll = async (from: number, to: number) => {
+      await drag(page, [200, from], [200, to], { steps: 6, rest: 100 });
+      await atRest(page, { after: 300 });
+    };
+    await scroll(400, 350);
     await expect.poll(() => headerMoved(page)).toBe(-56);
     await expect.poll(() => scrollPosition(page)).toBe(56);
-    await drag(page, [200, 300], [200, 345]);
+    await scroll(300, 350);
     await expect.poll(() => headerMoved(page)).toBe(0);
-    await drag(page, [200, 400], [200, 365]);
+    await scroll(400, 372);
     await expect.poll(() => headerMoved(page)).toBe(0);
     expect(await scrollPosition(page)).toBeGreaterThan(20);
   },
