@@ -28,6 +28,7 @@ registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true 
 const AFFINITY_LASTS = 3 * 24 * 3600;
 /** Up to this scroll offset the header lies clear over the carousel. */
 const OVER_COVER = 32;
+const FIRST_SECTIONS = 2;
 
 const carousels = new Map<PageIndex, Carousel>();
 /** Once its script is there. */
@@ -93,7 +94,7 @@ function sectionsHtml(index: PageIndex, answer: HomeAnswer, chosen: HomeSection[
   return mirvela.component("home_sections", { sections: drawn }, false);
 }
 
-/** The first time, what stands above the activity is drawn at once, and the rest once its script is there. */
+/** At the app's start only what fills a phone's screen is drawn at once; the activity has to wait for its script anyway. */
 async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
   const data = pageData("home", index);
   const content = pageContent(index);
@@ -103,7 +104,8 @@ async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
   const items: object[] = [];
   attempt(() => items.push(...highlights(answer.highlighted_content)));
   const later = homeOrder();
-  const now = later.splice(0, richParts ? later.length : later.findIndex(({ key }) => key === "activity"));
+  const aboveActivity = later.findIndex(({ key }) => key === "activity");
+  const now = later.splice(0, richParts ? later.length : Math.min(aboveActivity, FIRST_SECTIONS));
   data.order = homeOrderSummary();
   const markup = mirvela.template("home", { isAnswered: true, items, sections: sectionsHtml(index, answer, now) }, false);
   if (richParts) richParts.redrawKeepingDrafts(content, markup);
@@ -116,15 +118,17 @@ async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
   if (user_tabs) fichasJs.setFloatTabs(user_tabs);
   refreshAffinity();
 
-  if (later.length) {
+  for (const section of later) {
     await afterFrame();
-    richParts = await fetchScript(
-      () => import("./richParts"),
-      () => false,
-    );
+    if (section.key === "activity") {
+      richParts = await fetchScript(
+        () => import("./richParts"),
+        () => false,
+      );
+    }
     // After a logout the page is still in the document for a moment.
     if (!header.isConnected || !pageData("home", index)) return;
-    content.insertAdjacentHTML("beforeend", sectionsHtml(index, answer, later));
+    content.insertAdjacentHTML("beforeend", sectionsHtml(index, answer, [section]));
     if (mirvela.currentPageData.index === index) wake();
   }
   richParts?.showSystemMessage(system_messages?.messages);
