@@ -42,7 +42,10 @@ const gestures: Record<string, Gesture> = {
   "carousel is swiped": {
     from: [340, 120],
     to: [40, 120],
-    ready: (page) => run(page, 'mirvela.loadPage("home")'),
+    async ready(page) {
+      await run(page, (await shown(page, "home").count()) ? "mirvela.reloadPage()" : 'mirvela.loadPage("home")');
+      await shown(page, "home").locator(".homeHeaderButton--0.active").waitFor();
+    },
     result: ".mainPage .homeHeaderButton--1.active",
   },
   "a title's header collapses": {

@@ -19,15 +19,17 @@ test("opening pages and going back", async () => {
     left.push(await tapTime(page, "mirvela.goBack()"));
     await page.waitForTimeout(100);
   };
-  await round();
-  const before = await heapMB(browser);
-  for (let i = 0; i < ROUNDS; i++) await round();
-  await run(page, 'mirvela.loadPage("lists")', "mirvela.goBack()");
-  await page.waitForTimeout(1000);
+  const heapAfter = async (rounds: number) => {
+    for (let i = 0; i < rounds; i++) await round();
+    await run(page, 'mirvela.loadPage("lists")', "mirvela.goBack()");
+    await page.waitForTimeout(1000);
+    return heapMB(browser);
+  };
+  const [before, after] = [await heapAfter(1), await heapAfter(ROUNDS)];
   console.table({
     "open a page (aim 100 ms)": ms(median(opened)),
     "go back (aim 100 ms)": ms(median(left)),
-    [`heap, before and after ${ROUNDS} pages (aim: under 10 % more)`]: growth(before, await heapMB(browser)),
+    [`heap, before and after ${ROUNDS} pages (aim: under 10 % more)`]: growth(before, after),
   });
 });
 

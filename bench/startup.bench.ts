@@ -1,12 +1,11 @@
 import { gzipSync } from "node:zlib";
-import { type BrowserContextOptions, chromium, type Response } from "playwright-core";
+import type { BrowserContextOptions, Response } from "playwright-core";
 import { expect, test } from "vitest";
-import { findChromium } from "../build/chromium.mjs";
-import { openSignedIn } from "../tests/support/phone.ts";
+import { launchBrowser, openApp, openSignedIn } from "../tests/support/phone.ts";
 import { address } from "../tests/support/serve.ts";
 import { heapMB, kb, mb, median, ms, slowDown } from "./measure.ts";
 
-const RUNS = 3;
+const RUNS = 5;
 /** The screen counts as interactive when nothing large has been painted and no long task has ended for this long. */
 const QUIET = 2000;
 
@@ -41,9 +40,24 @@ test("start-up with a stored user, up to the first posters of home", async () =>
   expect(of("posters")).toBeGreaterThan(0);
 });
 
+test("from signing in to the first posters", async () => {
+  const times: number[] = [];
+  for (let run = 0; run < RUNS; run++) {
+    const page = await openApp({ prepare: (page) => page.addInitScript(watchStart) });
+    for (const field of ["Nombre de usuario", "Contraseña"]) await page.getByLabel(field).fill("demo");
+    await page.waitForTimeout(QUIET);
+    await slowDown(page);
+    await page.keyboard.press("Enter");
+    await page.waitForFunction(() => start.posters);
+    times.push(await page.evaluate(() => start.posters - start.submitted));
+    await page.close();
+  }
+  console.table({ "sign-in to first posters (aim 1000 ms)": ms(median(times)) });
+});
+
 /** A new browser each time, so that nothing is cached or compiled yet. */
 async function coldStart(storageState?: BrowserContextOptions["storageState"]) {
-  const browser = await chromium.launch({ executablePath: findChromium(), args: ["--disable-gpu"] });
+  const browser = await launchBrowser();
   try {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true, storageState });
     const devtools = await slowDown(page);
@@ -53,7 +67,6 @@ async function coldStart(storageState?: BrowserContextOptions["storageState"]) {
     await page.goto(await address());
     if (storageState) await page.waitForFunction(() => start.posters);
     await page.waitForFunction((quiet) => start.firstPaint && performance.now() - start.interactive > quiet, QUIET);
-    if (storageState) await page.waitForFunction(() => start.posters);
     const times = await page.evaluate(() => start);
     const asked = await page.evaluate(() => performance.getEntriesByType("resource").map((entry) => entry.toJSON()));
     const scriptUntil = (time: number) => {
@@ -76,12 +89,13 @@ async function coldStart(storageState?: BrowserContextOptions["storageState"]) {
   }
 }
 
-declare const start: { firstPaint: number; interactive: number; posters: number };
+declare const start: { firstPaint: number; interactive: number; submitted: number; posters: number };
 
 /** Runs in the page. */
 function watchStart(): void {
-  const start = { firstPaint: 0, interactive: 0, posters: 0 };
+  const start = { firstPaint: 0, interactive: 0, submitted: 0, posters: 0 };
   Object.assign(window, { start });
+  addEventListener("submit", ({ timeStamp }) => Object.assign(start, { submitted: timeStamp }), true);
   const posterCame = ({ target }: Event) => {
     if (!(target as Element).matches(".fichas .img > img")) return;
     document.removeEventListener("load", posterCame, true);

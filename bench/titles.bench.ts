@@ -1,26 +1,13 @@
 import type { Page } from "playwright-core";
 import { test } from "vitest";
 import { action } from "../src/app/actions/action.ts";
-import { openApp, openSignedIn, run, shown, signIn } from "../tests/support/phone.ts";
+import { openSignedIn, run, shown } from "../tests/support/phone.ts";
 import { median, ms, slowDown, tapTime } from "./measure.ts";
 
 /** As many pages keep their content behind the one on screen. */
 const PAGES = 10;
 
 const posters = (page: Page) => shown(page, "explore").locator(".fichas img");
-
-test("from signing in to the first posters", async () => {
-  const page = await openApp();
-  await page.waitForTimeout(2000);
-  await slowDown(page);
-  const start = performance.now();
-  await signIn(page);
-  await shown(page, "home")
-    .locator(".fichas img")
-    .first()
-    .evaluate((image: HTMLImageElement) => image.decode());
-  console.table({ "sign-in to first posters (aim 1000 ms)": ms(performance.now() - start) });
-});
 
 test("marking a title that many pages show", async () => {
   const page = await openSignedIn();

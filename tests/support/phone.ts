@@ -32,6 +32,13 @@ const unusedFeatures = [
 /** What every phone gets before its own `prepare`. */
 export const forEveryPhone: ((page: Page) => Promise<unknown>)[] = [];
 
+export const launchBrowser = (): Promise<Browser> =>
+  chromium.launch({
+    executablePath: findChromium(),
+    args: ["--disable-gpu", "--disable-background-networking", "--no-first-run", `--disable-features=${unusedFeatures}`],
+    ignoreDefaultArgs: ["--hide-scrollbars"],
+  });
+
 let browser: Promise<Browser> | undefined;
 
 afterAll(async () => {
@@ -57,11 +64,7 @@ afterEach(async () => {
 
 /** Opens the app as on a new phone, with nothing stored. */
 export async function openApp({ platform, width = 390, height = 844, prepare, ...context }: PhoneOptions = {}): Promise<Page> {
-  browser ??= chromium.launch({
-    executablePath: findChromium(),
-    args: ["--disable-gpu", "--disable-background-networking", "--no-first-run", `--disable-features=${unusedFeatures}`],
-    ignoreDefaultArgs: ["--hide-scrollbars"],
-  });
+  browser ??= launchBrowser();
   const phone = await (await browser).newContext({
     viewport: { width, height },
     hasTouch: true,
