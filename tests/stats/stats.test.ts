@@ -74,16 +74,15 @@ test("a year is shown for everything, for one kind, and with what was ticked sin
   expect(await part(page, "weekStats [fill='#1aab57']").count()).toBe(0);
   await expect.poll(() => misjudged(page)).toEqual([]);
 
-  // Charts above may still be changing their height, and a finger would miss.
   const times = part(page, "mostWatchedSeries .userStats--hoursValue");
   for (const unit of [/^[\d.]+m$/, /^\d+h$/, /^\d+C$/, /^\d+\w \d+\w$/]) {
-    await times.first().dispatchEvent("click");
+    await times.first().tap();
     await expect.poll(() => times.nth(3).textContent()).toMatch(unit);
   }
   const row = part(page, "mostWatchedSeries .userStats--fichasList--row").nth(2);
   const title = await row.getAttribute("data-title");
-  await row.locator(".userStats--fichasList--position").dispatchEvent("click");
-  await part(page, "mostWatchedSeries .userStats--poster").dispatchEvent("click");
+  await row.locator(".userStats--fichasList--position").tap();
+  await part(page, "mostWatchedSeries .userStats--poster").tap();
   await shown(page, "ficha").getByText(title!).first().waitFor();
 
   await run(page, action("fichasJs.markFicha", await unmarkedFilm(page), "viewed"));
