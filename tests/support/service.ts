@@ -22,10 +22,6 @@ export const reset = (): Promise<void> => startAt(TODAY, "reset");
 /** Starts the service anew at a time, with the catalogue's dates around it. Phones that are opened afterwards share it. */
 export const setClock = (time: Date): Promise<void> => startAt(time, "clock");
 
-/** Makes an endpoint answer late, until the next reset or for a number of requests. */
-export const slow = (name: string, milliseconds: number, times?: number): Promise<void> =>
-  ask("fault", { name, delay: milliseconds, times });
-
 /** Makes an endpoint fail: with an HTTP status, with broken JSON, or by closing the connection. */
 export const fail = (name: string, how: number | "broken" | "cut", times?: number): Promise<void> =>
   ask("fault", { name, times, ...(typeof how === "number" ? { status: how } : { [how]: true }) });
