@@ -46,11 +46,25 @@ function installHand(): void {
     addEventListener(type, noteRefusal, { capture: true, passive: true });
   }
 
+  /**
+   * It is being brought in, or something is fading over it. Playwright would try again and scroll it elsewhere each time,
+   * which hides the header.
+   */
+  function isInTransition(element: Element): boolean {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const topmost = document.elementFromPoint(x + width / 2, y + height / 2);
+    return document.getAnimations().some(({ playState, effect, timeline }) => {
+      if (playState !== "running" || timeline !== document.timeline || !(effect instanceof KeyframeEffect)) return false;
+      const concerns = effect.target?.contains(element) || effect.target?.contains(topmost);
+      return concerns && Number(effect.getComputedTiming().endTime) <= 1000;
+    });
+  }
+
   async function atRest(element: Element): Promise<DOMRect> {
     const place = () => JSON.stringify(element.getBoundingClientRect());
     for (let still = 0, before = place(); still < 2; before = place()) {
       await new Promise(requestAnimationFrame);
-      still = place() === before ? still + 1 : 0;
+      still = place() === before && !isInTransition(element) ? still + 1 : 0;
     }
     return element.getBoundingClientRect();
   }
