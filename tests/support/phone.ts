@@ -123,15 +123,20 @@ export const run = (page: Page, ...actions: string[]): Promise<void> =>
     carrier.remove();
   }, actions);
 
-/** Keeps the calls of an endpoint on their way until the result is called, however long the test takes to get there. */
-export async function holdBack(page: Page, endpoint: string): Promise<() => void> {
+/**
+ * Keeps the calls of an endpoint on their way until the result is called, however long the test takes to get there: before
+ * they reach the service, or with `answered` after it has answered, so that the answer knows nothing of what happens meanwhile.
+ */
+export async function holdBack(page: Page, endpoint: string, { answered = false } = {}): Promise<() => void> {
   let letGo!: () => void;
   const free = new Promise<void>((resolve) => {
     letGo = resolve;
   });
   await page.route(`**/api/json/*/${endpoint}/**`, async (route) => {
+    const response = answered ? await route.fetch() : undefined;
     await free;
-    await route.continue();
+    if (response) await route.fulfill({ response });
+    else await route.continue();
   });
   return letGo;
 }
