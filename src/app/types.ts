@@ -1,5 +1,6 @@
 import type { IconName } from "../ui/styles/icons";
 import type { Action } from "./actions/action";
+import type { RecordName } from "./api/overlaps";
 import type { PageName, ParametersOf, SharedData } from "./pages/screens";
 import type { Markup } from "./templates/markup";
 import type { Template } from "./templates/templates";
@@ -148,6 +149,10 @@ export interface MirvelaVars {
   allowAnonymous?: boolean;
   /** What the call asks for or changes. It ends an earlier call about the same that still waits for its answer. */
   subject?: string;
+  /** The records that the call changes. */
+  changes?: readonly RecordName[];
+  /** The records that the answer tells of: one that is older than the user's changes to them is asked for again. */
+  brings?: readonly RecordName[];
 }
 
 export interface ApiFailure {

@@ -26,6 +26,7 @@ export default {
       ask({
         name: "friend_requests",
         version: "v1",
+        vars: { brings: ["friend request"] },
         fillsPage: true,
         done: ({ result }) => show(keepFriendRequests(result), index),
       });
@@ -49,7 +50,7 @@ function settingsFriendRequests(userId: number, answer: FriendAnswer): void {
     name: "answer_friend_request",
     version: "v1",
     params: { userId, answer },
-    vars: { type: "set" },
+    vars: { type: "set", changes: ["friend request"] },
     bar: true,
     done: answered,
     // It had been answered before.

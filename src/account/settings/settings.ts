@@ -19,7 +19,10 @@ export default {
     delete settingsData.friend_requests;
     mirvela.content("settings", mirvela.template("settings", { groups: settingsGroups() }, false));
     mirvela.getApiSources(["channels", "vod_sites"], sumUpCatalogues, true);
-    askTogether({ parts: [{ page: "friend_requests", version: "v1", done: ({ result }) => keepFriendRequests(result) }] });
+    askTogether({
+      parts: [{ page: "friend_requests", version: "v1", done: ({ result }) => keepFriendRequests(result) }],
+      vars: { brings: ["friend request"] },
+    });
   },
 } satisfies PageScript<"settings">;
 

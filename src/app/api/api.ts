@@ -72,6 +72,7 @@ const members = {
       body: vars.formData ?? encoded,
       vars,
       isPointless: userChanges(),
+      isRefused,
       done(answer) {
         if (callback) (callback as ApiCallback)(answer, vars);
         hideSplash();
@@ -105,6 +106,7 @@ const members = {
       body: encodeParameters({ pages: JSON.stringify(pages) }),
       vars,
       isPointless: userChanges(),
+      isRefused,
       done({ result }) {
         const entries: BatchEntry[] = Array.isArray(result) ? result.filter((entry) => entry?.source) : [];
         for (const { source, page } of entries) {

@@ -8,7 +8,9 @@ const byCode: Record<number, Reaction> = { 3: "signOut", 7: "pause", 2: "oldVers
 export function reactionTo({ responseJSON, status, readyState, statusText }: ApiFailure): Reaction {
   const code = responseJSON?.error?.code;
   if (code) return byCode[code] ?? "nothing";
-  if (readyState === 0) return statusText === "abort" ? "nothing" : "noNetwork";
+  // Whoever aborts knows, and a refusal during a pause has been told.
+  if (statusText === "abort" || statusText === "refused") return "nothing";
+  if (readyState === 0) return "noNetwork";
   if (status === 500 || statusText === "unusable") return "error500";
   if ((status >= 502 && status <= 504) || (status >= 520 && status <= 559)) return "error520";
   return "log";

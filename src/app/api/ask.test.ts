@@ -86,6 +86,22 @@ test("a newer call about the same subject keeps the page waiting", () => {
   expect(offerReload).not.toHaveBeenCalled();
 });
 
+test("an answer that a change has overtaken is asked for again after the change; one about something else is not", () => {
+  const [mine, other] = [vi.fn(), vi.fn()];
+  ask({ ...genres, vars: { brings: ["list"] }, done: mine });
+  ask({ ...genres, vars: { brings: ["note 4"] }, done: other });
+  ask({ ...genres, vars: { changes: ["list 4"] } });
+  const [read, foreign, change] = sent as [FakeRequest, FakeRequest, FakeRequest];
+  foreign.answer("other");
+  expect(other).toHaveBeenCalledOnce();
+  read.answer("old");
+  expect([sent.length, mine.mock.calls.length]).toEqual([3, 0]);
+  change.answer(null);
+  expect(sent.splice(3)).toEqual([read]);
+  read.answer("new");
+  expect(mine).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ result: "new" }));
+});
+
 test("a file among the parameters makes an upload, which tells its progress", () => {
   const progress = vi.fn();
   ask({ name: "test_picture", version: "v1", vars: { type: "set" }, params: { image: new Blob(["abc"]), tags: [4] }, progress });

@@ -1,7 +1,7 @@
 import { mirvela } from "../mirvela";
 import { offerReload } from "../pages/offerReload";
 import { indexOrCurrent } from "../pages/pageIndex";
-import type { ApiAnswer, PageIndex, Pagination } from "../types";
+import type { ApiAnswer, MirvelaVars, PageIndex, Pagination } from "../types";
 import { type AnyQuestion, type Reactions, send } from "./ask";
 import { toNumber } from "./door";
 import type { AnswerOf, CallType, EndpointName, Holding, ParamsOf, Target, VersionOf } from "./endpoints";
@@ -78,7 +78,9 @@ export function loadAnyList(list: AnyList, more: boolean): void {
   const request = ++lastRequest;
   const state: ListState = { results: 0, next: 0, ...known, start, request, loading: true };
   data.lists = { ...data.lists, [keyOf(list)]: state };
-  const vars = { ...list.vars, index, subject: subjectOf(index, list) };
+  const vars: MirvelaVars = { ...list.vars, index, subject: subjectOf(index, list) };
+  // What follows the shown part holds nothing that the user could have changed.
+  if (start > 0) delete vars.brings;
   const place: ListPlace = { index, start, more: start > 0 };
   const isLatest = () => listState(index, list.key)?.request === request;
 

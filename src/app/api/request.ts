@@ -1,6 +1,7 @@
 import type { ApiAnswer, ApiFailure, MirvelaVars } from "../types";
 import { readAnswer } from "./apiErrors";
 import { UnusableAnswer } from "./door";
+import { beginChange, endRead, type Read, startRead } from "./overlaps";
 
 export interface ServiceRequest {
   method: "GET" | "POST";
@@ -9,6 +10,8 @@ export interface ServiceRequest {
   vars: MirvelaVars;
   /** Asked when the answer is there; if so, the request counts as aborted. */
   isPointless(): boolean;
+  /** Asked before a request that had to wait goes out; if so, the user has been told. */
+  isRefused(): boolean;
   done(answer: ApiAnswer): void;
   failed(failure: ApiFailure): void;
 }
@@ -16,11 +19,12 @@ export interface ServiceRequest {
 const uploadTimeout = 600_000;
 
 const aborted: ApiFailure = { status: 0, readyState: 0, statusText: "abort" };
+const refused: ApiFailure = { ...aborted, statusText: "refused" };
 
 let awaited = 0;
 const waiting: (() => void)[] = [];
-/** The request under way about each subject. */
-const newest = new Map<string, XMLHttpRequest>();
+/** By subject, how to abort the request under way about it. */
+const newest = new Map<string, () => void>();
 
 /** Runs a step once no answer is on its way: at once, or after the last of them. */
 export function afterAllAnswers(step: () => void): void {
@@ -35,14 +39,7 @@ export function keepAnswerOpen(): () => void {
 }
 
 /** Ends the request about a subject, if one is under way. */
-export const abortAbout = (subject: string): void => newest.get(subject)?.abort();
-
-/** On a bad connection an older request could arrive after the newer one, and undo what that one has changed. */
-function replaceOlder(subject: string, xhr: XMLHttpRequest): void {
-  abortAbout(subject);
-  newest.set(subject, xhr);
-  xhr.addEventListener("loadend", () => newest.get(subject) === xhr && newest.delete(subject));
-}
+export const abortAbout = (subject: string): void => newest.get(subject)?.();
 
 function endRequest(): void {
   awaited--;
@@ -50,37 +47,62 @@ function endRequest(): void {
 }
 
 /** Sends one request; one of its two callbacks follows, also after an abort. When `done` throws, `failed` follows it. */
-export function sendRequest({ method, address, body, vars, isPointless, done, failed }: ServiceRequest): XMLHttpRequest {
+export function sendRequest(request: ServiceRequest): XMLHttpRequest {
+  const { method, address, body, vars, failed } = request;
+  const { subject, changes, brings = [] } = vars;
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
-  xhr.open(method, address);
-  if (vars.upload) xhr.timeout = uploadTimeout;
-  else if (typeof body === "string") xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
-  xhr.addEventListener("load", () => {
-    if (isPointless()) {
-      failed(aborted);
+  const endChange = changes && beginChange(changes);
+  const end = (react: () => void) => {
+    try {
+      react();
+    } finally {
+      if (subject && newest.get(subject) === abort) newest.delete(subject);
+      endRead(read);
+      endChange?.();
+      endRequest();
+    }
+  };
+  const abort = () => (read.isWaiting ? end(() => failed(aborted)) : xhr.abort());
+  const send = () => {
+    if (request.isPointless() || request.isRefused()) {
+      end(() => failed(request.isPointless() ? aborted : refused));
       return;
     }
+    xhr.open(method, address);
+    if (vars.upload) xhr.timeout = uploadTimeout;
+    else if (typeof body === "string") xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
+    xhr.send(method === "POST" ? body : null);
+  };
+  const read: Read = { records: brings, send };
+  xhr.addEventListener("load", () => {
     const answer = readAnswer(xhr.responseText);
     const succeeded = xhr.status >= 200 && xhr.status < 300 && answer && !answer.error?.code;
-    if (!succeeded) {
-      failed({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText });
-      return;
-    }
-    try {
-      done(answer);
-    } catch (error) {
-      // A fault of the app's own is told by the offer to report it.
-      const isOwnFault = !(error instanceof UnusableAnswer);
-      if (isOwnFault) reportError(error);
-      failed({ status: xhr.status, readyState: 4, statusText: isOwnFault ? "reported" : "unusable" });
-    }
+    if (request.isPointless()) end(() => failed(aborted));
+    else if (!succeeded)
+      end(() => failed({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText }));
+    else if (read.isOutdated) startRead(read);
+    else end(() => take(answer, request));
   });
-  for (const end of ["error", "timeout", "abort"] as const) {
-    xhr.addEventListener(end, () => failed({ status: 0, readyState: 0, statusText: end }));
+  for (const failure of ["error", "timeout", "abort"] as const) {
+    xhr.addEventListener(failure, () => end(() => failed({ status: 0, readyState: 0, statusText: failure })));
   }
   awaited++;
-  xhr.addEventListener("loadend", endRequest);
-  if (vars.subject) replaceOlder(vars.subject, xhr);
-  xhr.send(method === "POST" ? body : null);
+  if (subject) {
+    // On a bad connection an older request could arrive after the newer one, and undo what that one has changed.
+    abortAbout(subject);
+    newest.set(subject, abort);
+  }
+  startRead(read);
   return xhr;
+}
+
+function take(answer: ApiAnswer, { done, failed }: ServiceRequest): void {
+  try {
+    done(answer);
+  } catch (error) {
+    // A fault of the app's own is told by the offer to report it.
+    const isOwnFault = !(error instanceof UnusableAnswer);
+    if (isOwnFault) reportError(error);
+    failed({ status: 200, readyState: 4, statusText: isOwnFault ? "reported" : "unusable" });
+  }
 }

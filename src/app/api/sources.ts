@@ -63,7 +63,7 @@ const members = {
     const before = wanted.map(mirvela.getSource);
     askTogether({
       parts: wanted.map(partFor),
-      vars: { allowAnonymous: true },
+      vars: { allowAnonymous: true, brings: wanted },
       done() {
         end();
         if (failed && wanted.some((name, i) => mirvela.getSource(name) === before[i])) failed();

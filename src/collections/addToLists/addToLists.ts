@@ -39,7 +39,7 @@ export default {
     ask({
       name: "my_lists",
       version: "v1.3",
-      vars: { subject: `lists to add to ${index}` },
+      vars: { subject: `lists to add to ${index}`, brings: ["list"] },
       params: "id" in titles ? { fichaId: titles.id } : { permissionToAdd: true },
       fillsPage: true,
       done({ result }) {
@@ -120,6 +120,7 @@ function addToLists(): void {
   sendForm({
     name: "add_ficha_to_lists",
     version: "v1",
+    vars: { changes: ["list"] },
     params: isOne
       ? { fichaId: titles.id, listsIdAdd, listsIdRemove: idsOf(".checkbox:not(.active)") }
       : { fichaId: 0, fichasId: titles.fichasId, listsIdAdd },

@@ -70,7 +70,12 @@ export function listCollaboratorsAdd(confirmed = false): void {
     ask({
       name: "add_collaborators_to_list",
       version: "v1",
-      vars: { type: "set", method: "POST", getVars: { listId: list.id, ...permissionFields() } },
+      vars: {
+        type: "set",
+        method: "POST",
+        getVars: { listId: list.id, ...permissionFields() },
+        changes: [`list ${list.id}`],
+      },
       params: { users: users.map(({ id }) => id) },
       bar: true,
       done: () => showChange(index),
@@ -112,13 +117,20 @@ function listCollaboratorsEdit(userId: number, confirmed = false): void {
     ]);
     return;
   }
+  // The next edit starts from these also when the list's reload is late, or fails.
+  const before = member.permissions;
+  const permissions = chosenPermissions();
+  member.permissions = permissions;
   ask({
     name: "edit_collaborator_from_list",
     version: "v1",
-    vars: { type: "set", subject: `collaborator ${list.id} ${userId}` },
+    vars: { type: "set", subject: `collaborator ${list.id} ${userId}`, changes: [`list ${list.id}`] },
     params: { listId: list.id, userId, ...permissionFields() },
     bar: true,
     done: () => showChange(index),
+    failed() {
+      if (member.permissions === permissions) member.permissions = before;
+    },
   });
   actions.closeDialog();
 }
@@ -149,10 +161,11 @@ function listCollaboratorsRemove(userId: number, confirmed = false, leaving = fa
   ask({
     name: "remove_collaborator_from_list",
     version: "v1",
-    vars: { type: "set" },
+    vars: { type: "set", changes: [`list ${list.id}`] },
     params: { listId: list.id, userId },
     bar: true,
     done() {
+      list.collaborators = list.collaborators.filter(({ id }) => id !== userId);
       if (leaving) tell("removedCollaborators", html`Ha dejado de ser colaborador de la lista.`, 6);
       // A private list is closed to him from now on.
       if (leaving && list.config?.private && leavePage(index)) mirvela.reloadPage();

@@ -49,13 +49,15 @@ const titles: TitleList<ListDetail> = {
 const [NO_SUCH_LIST, KEPT_FROM_USER] = [6, 42];
 
 function getApiList(values: FilterChanges = {}, scrollToTop = true, force = false): void {
-  const { index } = mirvela.currentPageData;
+  const { index, parameters } = mirvela.currentPageData;
   // Asking again would not help.
   const closed = () => {
     const content = pageContent(index);
     if (content) content.innerHTML = mirvela.emptyContent(html`La lista no existe o no tienes acceso a ella.`, 160);
   };
-  titlesLoader(filtered, { ...titles, errors: { [NO_SUCH_LIST]: closed, [KEPT_FROM_USER]: closed } })(values, scrollToTop, force);
+  const errors = { [NO_SUCH_LIST]: closed, [KEPT_FROM_USER]: closed };
+  const brings = [`list ${Number(parameters && parameters.id)}` as const];
+  titlesLoader(filtered, { ...titles, errors, brings })(values, scrollToTop, force);
 }
 
 /** One list with its titles and its comments. */

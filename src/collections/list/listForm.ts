@@ -64,7 +64,7 @@ export function listsNew(fichasId: number[] = [], confirmed = false): void {
   ask({
     name: "create_list",
     version: "v1",
-    vars: { type: "set", method: "POST" },
+    vars: { type: "set", method: "POST", changes: ["list"] },
     params: { ...fields, fichasId },
     bar: true,
     done({ result }) {

@@ -57,7 +57,13 @@ function listEdit(confirmed = false): void {
   ask({
     name: "edit_list",
     version: "v1",
-    vars: { type: "set", method: "POST", getVars: { listId: list.id }, subject: `edit list ${list.id}` },
+    vars: {
+      type: "set",
+      method: "POST",
+      getVars: { listId: list.id },
+      subject: `edit list ${list.id}`,
+      changes: [`list ${list.id}`],
+    },
     params: fields,
     bar: true,
   });
@@ -79,7 +85,7 @@ function listDelete(confirmed = false): void {
   ask({
     name: "delete_list",
     version: "v1",
-    vars: { type: "set" },
+    vars: { type: "set", changes: ["list"] },
     params: { listId },
     bar: true,
     done() {

@@ -80,7 +80,12 @@ function removeFichaFromList(titleId: number, confirmed = false): void {
     return;
   }
   const params = { fichaId: titleId, listsIdRemove: [data.list.id] };
-  ask({ name: "add_ficha_to_lists", version: "v1", vars: { type: "set", method: "POST" }, params });
+  ask({
+    name: "add_ficha_to_lists",
+    version: "v1",
+    vars: { type: "set", method: "POST", changes: [`list ${data.list.id}`] },
+    params,
+  });
   data.titles = data.titles?.filter(({ id }) => id !== titleId);
   redrawTitles();
 }

@@ -47,7 +47,7 @@ export function loadLists(more = false): void {
       name: "lists",
       version: "v1.1",
       params: { ...sentFilters(), limit: 40, more },
-      vars: { allowAnonymous: true },
+      vars: { allowAnonymous: true, brings: ["list"] },
       show({ result }, place) {
         const cards = listCards(required(result));
         const area = onPage(place.index, ".listsFichas");

@@ -54,7 +54,8 @@ const members = {
     }
     showFollowing(listId, following, list?.followers ?? 0);
     const params = { listId, forceMark: Number(following) };
-    ask({ name: "follow_list", version: "v1", vars: { type: "set", subject: `follow ${listId}` }, params });
+    const vars = { type: "set", subject: `follow ${listId}`, changes: [`list ${listId}`] } as const;
+    ask({ name: "follow_list", version: "v1", vars, params });
   },
 };
 

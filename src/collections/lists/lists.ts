@@ -61,7 +61,7 @@ function getApiMyLists(): void {
     ask({
       name: "my_lists",
       version: "v1.1",
-      vars: { subject: `my lists ${index}` },
+      vars: { subject: `my lists ${index}`, brings: ["list"] },
       done({ result }) {
         data.myLists = ownGroups.map(([key]) => keepLists(required(result)[key]).map(({ id }) => id));
         show();

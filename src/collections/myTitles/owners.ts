@@ -54,7 +54,7 @@ export function askSections({ names, filters, done, failed, ...waiting }: Sectio
     ...waiting,
     ...(member ? { name: "user_my_fichas", version: "v1" } : { name: "my_fichas", version: "v2" }),
     params: { ...filters, onlySections: names },
-    vars: { subject: `sections ${index} ${names}` },
+    vars: { subject: `sections ${index} ${names}`, brings: member ? [] : ["episodes of"] },
     fillsPage: true,
     done({ result }) {
       const { answer, hidden } = member ? unwrap(required(result) as Visited) : { answer: required(result), hidden: [] };

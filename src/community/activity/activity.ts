@@ -27,6 +27,7 @@ function activityApi(more = false): void {
     {
       name: "activity",
       version: "v1.2",
+      vars: { brings: ["activity", "comment"] },
       show({ result }, place) {
         const holder = onPage(place.index, ".activityItems");
         if (holder) showActivity(holder, result, place.more);

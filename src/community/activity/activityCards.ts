@@ -101,7 +101,7 @@ function deleteActivity(activityId: number, confirmed = false): void {
     version: "v1",
     key: activityId,
     params: { activityId },
-    vars: { method: "GET" },
+    vars: { method: "GET", changes: ["activity"] },
     done() {
       for (const card of everywhere(`.activity--${activityId}`)) card.remove();
     },

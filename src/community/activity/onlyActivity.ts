@@ -16,6 +16,7 @@ export default {
       name: "only_activity",
       version: "v1.2",
       params: { activityId: id },
+      vars: { brings: ["comment"] },
       fillsPage: true,
       done({ result }) {
         const content = pageContent(index);

@@ -25,7 +25,7 @@ function ratingComment(commentId: number, like: boolean): void {
     name: "rating_comment",
     version: "v1",
     params: { commentId, like: Number(like), forceMark: Number(votes.user.like || votes.user.dislike) },
-    vars: { type: "set", subject: `vote ${commentId}` },
+    vars: { type: "set", subject: `vote ${commentId}`, changes: ["comment"] },
   });
 }
 
@@ -123,7 +123,7 @@ function sendDeletion(commentId: number): void {
     version: "v1",
     key: commentId,
     params: { commentId },
-    vars: { method: "GET" },
+    vars: { method: "GET", changes: ["comment"] },
     done() {
       for (const card of everywhere(`.comment--${commentId}`)) {
         // A wall post is all that its activity item shows, and a header says what its one comment is about.

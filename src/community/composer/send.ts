@@ -44,12 +44,12 @@ function sendComment(
     cardsShown();
   };
   if (pageId === false) {
-    const vars = { getVars: { commentId: sectionOrId, replyTo: field()!.dataset.replyTo ?? "" } };
+    const replyTo = field()!.dataset.replyTo ?? "";
     sendForm({
       ...form,
       name: "reply_comment",
       version: "v1.1",
-      vars,
+      vars: { getVars: { commentId: sectionOrId, replyTo }, changes: ["comment"] },
       done({ result }) {
         addReply(key, replyCard(rightComment(required(required(result).newComment)), rightComment(result.comment)));
         sent();
@@ -62,7 +62,7 @@ function sendComment(
     ...form,
     name: "comment",
     version: "v1",
-    vars: { getVars: { section: sectionOrId, pageId } },
+    vars: { getVars: { section: sectionOrId, pageId }, changes: ["comment"] },
     done({ result }) {
       const comment = rightComment(required(result));
       if (sectionOrId === commentSections.wall) addWallPost(index, comment, profile);

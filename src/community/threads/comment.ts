@@ -25,7 +25,7 @@ export default {
       name: "comment",
       version: "v1",
       params: { commentId },
-      vars: { allowAnonymous: true, subject: `comment page ${index}` },
+      vars: { allowAnonymous: true, subject: `comment page ${index}`, brings: ["comment"] },
       done({ result }) {
         mirvela.linearLoading(false, index);
         show(index, rightComment(required(result)), commentId);

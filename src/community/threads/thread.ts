@@ -161,7 +161,7 @@ function load(thread: Thread, more = false): void {
   };
   const list = {
     ...listOfThread(thread.config),
-    vars: { index, allowAnonymous: true },
+    vars: { index, allowAnonymous: true, brings: ["comment"] },
     show: (answer: ApiAnswer<Comment[]>, place: { more: boolean }) => show(thread, answer, place.more),
     pagination: ({ pagination }: ApiAnswer) => (thread.config.more && pagination) || { results: 0, next: 0 },
     failed: (place: { more: boolean }) => void (place.more || failed(thread, refusal)),

@@ -73,7 +73,8 @@ mirvela.onGoBack.fichaEditNote = () => {
 /** The page keeps the text at once, so that it is there for another try when the service doesn't take it. */
 function startChange(titleId: number, text: string) {
   shownTitle().userNoteMarkdown = text;
-  return { type: "set", index: mirvela.currentPageData.index, subject: `note ${titleId}` } as const;
+  const note = `note ${titleId}` as const;
+  return { type: "set", index: mirvela.currentPageData.index, subject: note, changes: [note] } as const;
 }
 
 function saveNote(fichaId: number, note: string): void {

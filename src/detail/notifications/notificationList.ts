@@ -2,6 +2,7 @@ import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { listOf, optional, recordOf, required, toFlag, toNumber, toText } from "../../app/api/door";
+import { beginChange } from "../../app/api/overlaps";
 import { mirvela } from "../../app/mirvela";
 import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
@@ -43,7 +44,7 @@ export default {
       name: PAGE,
       version: "v1",
       params: { fichaId },
-      vars: { subject: `notifications ${index}` },
+      vars: { subject: `notifications ${index}`, brings: recordsOf(fichaId) },
       fillsPage: true,
       done({ result }) {
         const listed = rightNotifications(required(result).notifications);
@@ -55,8 +56,10 @@ export default {
   },
 } satisfies PageScript<typeof PAGE>;
 
-/** By title. They outlast the page: a switch that was turned just before leaving is sent too. */
-const fichaNotificationsConfigActiveST = new Map<number, ReturnType<typeof setTimeout>>();
+const recordsOf = (fichaId: number) => [`title notifications ${fichaId}`] as const;
+
+/** By title, how to give up what waits. It outlasts the page: a switch that was turned just before leaving is sent too. */
+const fichaNotificationsConfigActiveST = new Map<number, () => void>();
 
 /** Taps in quick succession send only where they end. */
 function fichaNotificationsConfigActive(on = true): void {
@@ -65,10 +68,22 @@ function fichaNotificationsConfigActive(on = true): void {
   if (!fichaId || !cards) return;
   cards.inert = !on;
   cards.classList.toggle("disable", !on);
-  const vars = { type: "set", index: mirvela.currentPageData.index, subject: `notifications of ${fichaId}` } as const;
-  const send = () => ask({ name: on ? "ficha_nots_active" : "ficha_nots_disable", version: "v1", vars, params: { fichaId } });
-  clearTimeout(fichaNotificationsConfigActiveST.get(fichaId));
-  fichaNotificationsConfigActiveST.set(fichaId, setTimeout(forThisUser(send), 500));
+  const { index } = mirvela.currentPageData;
+  const changes = recordsOf(fichaId);
+  const vars = { type: "set", index, subject: `notifications of ${fichaId}`, changes } as const;
+  const send = forThisUser(() => {
+    ask({ name: on ? "ficha_nots_active" : "ficha_nots_disable", version: "v1", vars, params: { fichaId } });
+  });
+  const endChange = beginChange(changes);
+  const timer = setTimeout(() => {
+    send();
+    endChange();
+  }, 500);
+  fichaNotificationsConfigActiveST.get(fichaId)?.();
+  fichaNotificationsConfigActiveST.set(fichaId, () => {
+    clearTimeout(timer);
+    endChange();
+  });
 }
 
 function fichaNotificationsConfigDelete(section: NotificationKind, data?: ReleaseKey, confirmed = false): void {
@@ -84,7 +99,7 @@ function fichaNotificationsConfigDelete(section: NotificationKind, data?: Releas
   ask({
     name: `delete_ficha_notifications_config_${section}`,
     version: "v1",
-    vars: { type: "set" },
+    vars: { type: "set", changes: recordsOf(fichaId) },
     params: { fichaId, ...(section === "release_date" && data) },
     bar: true,
     done: () => document.querySelector(`${page} .${cardClass(section, data)}`)?.remove(),

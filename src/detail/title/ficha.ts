@@ -51,7 +51,7 @@ export default {
       name: "ficha",
       version: "v1.6",
       params: { fichaId: parameters.id },
-      vars: { allowAnonymous: true, subject: `ficha ${index}` },
+      vars: { allowAnonymous: true, subject: `ficha ${index}`, brings: [`note ${Number(parameters.id)}`] },
       fillsPage: true,
       done: ({ result }) => showAnswer(index, rightDetail(required(result)), parameters, reload),
       failed(failure) {

@@ -43,7 +43,7 @@ function send(index: PageIndex): Promise<Outcome> {
   const answer: Record<string, unknown> = {};
   return new Promise((resolve) =>
     askTogether({
-      vars: { index, subject: `home ${index}` },
+      vars: { index, subject: `home ${index}`, brings: ["activity", "comment", "episodes of", "tv marks"] },
       parts: parts.map((part) => ({
         ...part,
         done: ({ result }: { result: unknown }) => Object.assign(answer, { [part.page]: result }),

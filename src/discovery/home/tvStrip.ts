@@ -27,7 +27,11 @@ const dayLabel = ({ day }: UpcomingBroadcasts): string => (day ? `${day.nowDiff}
 
 export function tvSection(index: PageIndex, answer: UpcomingBroadcasts): Markup {
   const today = { typeMarked: listOf(toText)(answer.userSettings?.typeMarked), daysToAdd: 0 };
-  pageData("home", index)!.tvFichas = { chosen: today, asked: today, shown: today };
+  const data = pageData("home", index)!;
+  const { chosen, asked } = data.tvFichas ?? { chosen: today, asked: today };
+  // What is chosen in an open menu is saved when that closes.
+  const isUnsaved = mirvela.isDifferent(chosen.typeMarked, asked.typeMarked);
+  data.tvFichas = { chosen: isUnsaved ? { ...today, typeMarked: chosen.typeMarked } : today, asked: today, shown: today };
   const empty = "No hemos encontrado próximas emisiones de ninguna de tus series y películas";
   return mirvela.component("home_tv", { day: dayLabel(answer), cards: cardsOf(answer, empty) }, false);
 }
@@ -98,7 +102,7 @@ function askForChoice(save: boolean): void {
     name: "upcoming_tv_broadcasts",
     version: "v1.1",
     params: { save: Number(save), ...choice },
-    vars: { subject: `home tv ${index}` },
+    vars: { subject: `home tv ${index}`, changes: save ? ["tv marks"] : [] },
     bar: true,
     done({ result }) {
       const section = sectionOf(index);

@@ -38,7 +38,7 @@ export default {
       name: "person",
       version: "v1.1",
       params: { personId: id },
-      vars: { allowAnonymous: true, subject: `person ${index}` },
+      vars: { allowAnonymous: true, subject: `person ${index}`, brings: [`person ${id}`] },
       fillsPage: true,
       done: ({ result }) => show(rightPerson(required(result)), index),
     });
@@ -128,7 +128,7 @@ function rate(personId: number, score: number): void {
   const after = fichasJs.calcNewRating(score, person.rating, person.user.rating, person.votes);
   Object.assign(person, { rating: after.rating, votes: after.votes, user: { ...person.user, rating: score } });
   fichasJs.ratingEventUpdate(after);
-  const vars = { type: "set", subject: `score person ${personId}` } as const;
+  const vars = { type: "set", subject: `score person ${personId}`, changes: [`person ${personId}`] } as const;
   if (score) ask({ name: "rating_person", version: "v1", vars, params: { personId, rating: score } });
   else ask({ name: "delete_rating_person", version: "v1", vars, params: { personId } });
 }
@@ -144,7 +144,7 @@ const operations = {
     if (mirvela.requiresAccount(true) || !user) return;
     user.favorite = !user.favorite;
     showFavorite(mirvela.currentPageData.index, user.favorite);
-    const vars = { type: "set", subject: `favorite ${personId}` } as const;
+    const vars = { type: "set", subject: `favorite ${personId}`, changes: [`person ${personId}`] } as const;
     ask({ name: "favorite_person", version: "v1", vars, params: { personId, force: user.favorite ? 1 : 0 } });
   },
 

@@ -60,6 +60,7 @@ function loadRecommendations({ isFirst = false, more = false }): void {
       name: "recommendations",
       version: "v1",
       params: { ...data.currentFilters, limit: 40, more },
+      vars: { brings: ["recommendation"] },
       show({ result }, place) {
         const { friends, affinity } = required(result);
         mirvela.changePageData(index, ["paginations"], { friends: friends?.pagination, affinity: affinity?.pagination });
@@ -132,7 +133,8 @@ const operations = {
     if (confirmed) {
       for (const card of document.querySelectorAll(`.friendRecommendation--${recommendationId}`)) card.remove();
       layOutTitles(mirvela.currentPageData.index);
-      ask({ name: "delete_recommendation", version: "v1", vars: { type: "set" }, params: { recommendationId } });
+      const vars = { type: "set", changes: ["recommendation"] } as const;
+      ask({ name: "delete_recommendation", version: "v1", vars, params: { recommendationId } });
       return;
     }
     askToConfirm({

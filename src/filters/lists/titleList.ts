@@ -5,7 +5,7 @@ import { type AnyList, type ListPlace, loadAnyList } from "../../app/api/pagedLi
 import { mirvela } from "../../app/mirvela";
 import { onPage } from "../../app/pages/onPage";
 import { html, type Markup } from "../../app/templates/markup";
-import type { GoBackInfo, PageIndex } from "../../app/types";
+import type { GoBackInfo, MirvelaVars, PageIndex } from "../../app/types";
 import type { FolderRecord, TitleListOptions, TitleRecord } from "../../titles/cards/cardModel";
 import { fichasJs } from "../../titles/fichasJs";
 import { layOutTitles } from "../../titles/grid/layOut";
@@ -29,7 +29,8 @@ export interface TitleListLook {
 /** A filtered list of titles; `Result` is what its endpoint answers. */
 export type TitleList<Result extends FilteredTitles = FilteredTitles> = TitleListLook &
   EndpointsLike<{ type: "get"; answer: { result: Result } }> &
-  Pick<AnyList, "errors"> & {
+  Pick<AnyList, "errors"> &
+  Pick<MirvelaVars, "brings"> & {
     /** The service sends all titles at once. */
     whole?: boolean;
     /** Takes what else an answer holds, before its titles are drawn. */
@@ -64,7 +65,7 @@ export function loadTitles<Result extends FilteredTitles>(list: TitleList<Result
       name: list.name,
       version: list.version,
       params: { ...sentFilters(), limit: !list.whole && titlesPerRequest },
-      vars: { allowAnonymous: true },
+      vars: { allowAnonymous: true, brings: list.brings },
       errors: list.errors,
       show: (answer, place) => showAnswer(list, required(answer.result) as Result, place),
       failed: ({ index }) => keepShortcuts(index),

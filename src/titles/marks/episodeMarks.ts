@@ -22,7 +22,7 @@ const members = {
     ask({
       name: "mark_episode",
       version: "v1.1",
-      vars: { type: "set", subject: `episode ${episodeId}` },
+      vars: { type: "set", subject: `episode ${episodeId}`, changes: [`episodes of ${titleId}`] },
       params: { episodeId, forceMark: Number(viewed) },
       done({ result }) {
         if (result) showNextEpisode(titleId, toNumber(result.pending));
@@ -42,7 +42,7 @@ const members = {
     ask({
       name: "mark_episodes",
       version: "v1.1",
-      vars: { type: "set", method: "POST" },
+      vars: { type: "set", method: "POST", changes: [`episodes of ${titleId}`] },
       params: { episodesId: episodeIds, forceMark: Number(mark) },
       done({ result }) {
         for (const { id, pendingEpisode } of toList(result?.fichas)) showNextEpisode(toNumber(id), toNumber(pendingEpisode));

@@ -36,6 +36,7 @@ const members = {
       name: "ficha_pending_episode",
       version: "v1",
       params: { fichaId: titleId },
+      vars: { brings: [`episodes of ${titleId}`] },
       done({ result }) {
         // An answer without a result tells nothing, not that the user is up to date.
         if (result?.ficha?.id) showNext(rightFicha(result.ficha));

@@ -23,7 +23,7 @@ function userLoadLists({ id }: UserRef, tab: LazyTab): void {
     name: "user_lists",
     version: "v1",
     params: { userId: id },
-    vars: { allowAnonymous: true },
+    vars: { allowAnonymous: true, brings: ["list"] },
     done: ({ result }) => tab.show(userListsHtml(required(result))),
     errors: { [PRIVATE]: () => tab.show(userListsHtml(false)) },
     failed: (failure) => failure?.responseJSON?.error?.code !== PRIVATE && tab.failed(),
@@ -48,7 +48,7 @@ function userActivityApi(user: UserRef, tab?: LazyTab): void {
       key: "activity",
       trigger: ".infiniteScroll--activity",
       params: { userId: user.id },
-      vars: { allowAnonymous: true },
+      vars: { allowAnonymous: true, brings: ["activity", "comment"] },
       show({ result }, { index, more }) {
         tab?.show(mirvela.component("user_activity", { form: activityForm(user) }, false));
         const holder = onPage(index, ".userActivityContent");

@@ -86,7 +86,7 @@ function loadReviews(more = false): void {
       name: "latest_reviews",
       version: "v1",
       params: { ...(sentFilters() as ReviewFilters), first: true, more: data.hasAskedForMore, limit: 40 },
-      vars: { allowAnonymous: true },
+      vars: { allowAnonymous: true, brings: ["comment"] },
       show({ result }, place) {
         showReviews(required(result).reviews, place);
         if (!data.hasSettings && isRecord(result.userSettings)) adoptSettings(place.index, result.userSettings);

@@ -43,7 +43,7 @@ export function settingsVodSave(saved?: () => void, failed?: () => void): void {
   ask({
     name: "user_vod_sites",
     version: "v1",
-    vars: { type: "set", method: "POST", subject: "own sites" },
+    vars: { type: "set", method: "POST", subject: "own sites", changes: ["vod_sites"] },
     params: {
       hidden: byId(sites, ({ user }) => user.hide),
       notifications: byId(sites, ({ user }) => user.notifications),
@@ -73,7 +73,7 @@ export function settingsChannelsSave(saved?: () => void, failed?: () => void): v
   ask({
     name: "user_channels",
     version: "v1",
-    vars: { type: "set", method: "POST", subject: "own channels" },
+    vars: { type: "set", method: "POST", subject: "own channels", changes: ["channels"] },
     params: { channels: byId(channels, ({ userChannel }) => userChannel) },
     done: () => saved?.(),
     failed,
