@@ -2,7 +2,8 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { chooseInMenu, holdAnswer, press } from "../support/collections.ts";
 import { dialog, front, openSignedIn, run } from "../support/phone.ts";
-import { requests, reset } from "../support/service.ts";
+import { letPass } from "../support/rest.ts";
+import { refuse, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -142,4 +143,30 @@ test.each(Object.entries(cases))("%s stays when an older answer arrives", async 
   await expect.poll(async () => (await requests(one.late)).length).toBe(asked + 2);
   await front(page).locator(".linearLoading.active").waitFor({ state: "detached" });
   expect(await one.seen(page)).toEqual(after);
+});
+
+test("an old catalogue doesn't bring back a site that the user has hidden, nor does a refused one", async () => {
+  const page = await openSignedIn();
+  await refuse("vod_sites", 50, { times: 1 });
+  const openSites = async () => {
+    await run(page, 'mirvela.loadPage("settings_vod")');
+    await front(page).locator(".settingsVod").first().waitFor();
+    return front(page).locator(".settingsVod.active");
+  };
+  await run(page, 'mirvela.loadPage("settings")');
+  await expect.poll(() => requests("vod_sites")).toHaveLength(1);
+  const all = await (await openSites()).count();
+  expect(await requests("vod_sites")).toHaveLength(2);
+  await run(page, "mirvela.goBack()");
+
+  const late = await holdAnswer(page, "multi_requests");
+  await run(page, "mirvela.reloadPage()");
+  await late.answered;
+  await (await openSites()).first().locator("button").first().dispatchEvent("click");
+  await run(page, "mirvela.goBack(false, false)");
+  await expect.poll(() => requests("user_vod_sites")).toHaveLength(1);
+  late.letGo();
+  await expect.poll(() => requests("vod_sites")).toHaveLength(5);
+  await letPass(page, 300);
+  expect(await (await openSites()).count()).toBe(all - 1);
 });

@@ -2,6 +2,7 @@ import type { Locator, Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import type { Ficha } from "../../src/titles/records.ts";
+import { holdAnswer } from "../support/collections.ts";
 import { againstTheClock, drag, tapTwice } from "../support/finger.ts";
 import { holdBack, openSignedIn, run } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
@@ -56,6 +57,18 @@ test("an answer that was under way when a title was marked and rated takes neith
   await run(page, "mirvela.reloadPage()");
   await expect.poll(() => card.evaluate(({ isConnected }) => isConnected)).toBe(false);
   expect(await shows()).toEqual(["Favorita", "6.5"]);
+});
+
+test("a score that a later one has overtaken is what the service holds when it refuses that one", async () => {
+  const page = await openTitles();
+  await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 } as Ficha]));
+  const first = await holdAnswer(page, "rating_ficha");
+  await run(page, "fichasJs.ratingFicha(2, 8)");
+  await first.answered;
+  await refuse("rating_ficha", 30, { times: 1 });
+  await run(page, "fichasJs.ratingFicha(2, 3)");
+  await page.getByText("Error desconocido").waitFor();
+  expect(await page.locator(".mainPage .ficha--2 .rating").innerText()).toBe("6.5");
 });
 
 test("a mark that is still on its way can't arrive after the one that was chosen next", async () => {

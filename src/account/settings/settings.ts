@@ -1,5 +1,6 @@
 import { addToScope } from "../../app/actions/scope";
 import { askTogether } from "../../app/api/ask";
+import type { SourceName } from "../../app/api/sources";
 import { mirvela } from "../../app/mirvela";
 import type { PageScript } from "../../app/types";
 import { channelsSummary, sitesSummary } from "../../discovery/whatsOn/choices/choiceRules";
@@ -26,9 +27,11 @@ export default {
   },
 } satisfies PageScript<"settings">;
 
-function sumUpCatalogues(): void {
-  const [channels, sites] = [mirvela.getSource("channels"), mirvela.getSource("vod_sites")];
-  freshCatalogues.loadSettingsComponents = true;
+/** One that the service has refused may be out of date, or even hold the choices of another member. */
+function sumUpCatalogues(come: SourceName[]): void {
+  const fresh = <Name extends SourceName>(name: Name) => (come.includes(name) ? mirvela.getSource(name) : null);
+  const [channels, sites] = [fresh("channels"), fresh("vod_sites")];
+  freshCatalogues.loadSettingsComponents = Boolean(channels && sites);
   if (channels) writeSubtitle("tvChannels", channelsSummary(channels));
   if (sites) writeSubtitle("vod", sitesSummary(sites));
 }

@@ -48,10 +48,15 @@ const members = {
   getApiSourcesCurrent: {} as Partial<Record<SourceName, boolean>>,
 
   /**
-   * Refreshes those that are stale; the callback runs after the answer, and not when nothing had to be asked for. Whoever can't
-   * do without them gives `failed`, which runs in its place unless every one of them has come.
+   * Refreshes those that are stale; the callback runs after the answer, with those that have come, and not when nothing had to
+   * be asked for. Whoever can't do without them gives `failed`, which runs in its place unless every one of them has come.
    */
-  getApiSources(names: SourceName[], callback: (() => void) | false = false, force = false, failed?: () => void): void {
+  getApiSources(
+    names: SourceName[],
+    callback: ((come: SourceName[]) => void) | false = false,
+    force = false,
+    failed?: () => void,
+  ): void {
     const isDue = (name: SourceName) => isStale(name, storedAt(name), mirvela.time()) || !mirvela.getSource(name);
     const wanted = names.filter((name) => force || (!mirvela.getApiSourcesCurrent[name] && isDue(name)));
     if (wanted.length === 0) return;
@@ -66,8 +71,9 @@ const members = {
       vars: { allowAnonymous: true, brings: wanted },
       done() {
         end();
-        if (failed && wanted.some((name, i) => mirvela.getSource(name) === before[i])) failed();
-        else if (callback) callback();
+        const come = wanted.filter((name, i) => mirvela.getSource(name) !== before[i]);
+        if (failed && come.length < wanted.length) failed();
+        else if (callback) callback(come);
       },
       failed() {
         end();

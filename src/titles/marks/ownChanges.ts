@@ -20,18 +20,21 @@ function forget(): void {
 }
 mirvela.onLogout.ownChanges = forget;
 
+/** The change itself may go out only later in this turn. */
+const forgetAfterAnswers = (): void => queueMicrotask(() => afterAllAnswers(forget));
+
 /** Lets a change of these records hold against all answers that are on their way. */
 export function holdChange(kind: Rateable, ids: number[], change: Change): void {
   for (const id of ids) {
     const held = changes.get(`${kind} ${id}`);
     changes.set(`${kind} ${id}`, held ? changed(held, change) : change);
   }
-  afterAllAnswers(forget);
+  forgetAfterAnswers();
 }
 
 export function holdNextEpisode(titleId: number, episodeId: number): void {
   nextEpisodes.set(titleId, episodeId);
-  afterAllAnswers(forget);
+  forgetAfterAnswers();
 }
 
 export const hasOwnChange = ({ id }: { id: number }): boolean => changes.has(`ficha ${id}`);

@@ -98,6 +98,11 @@ function change(kind: Rateable, id: number, newScore: number): void {
     if (changes.isOver) unconfirmed.delete(key);
   };
   const failed = forThisUser((failure?: ApiFailure) => {
+    // A newer score has ended the call, but hardly before it reached the service.
+    if (failure?.statusText === "abort") {
+      done();
+      return;
+    }
     if (!newScore) {
       changes.leave();
       return;
