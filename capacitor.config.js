@@ -8,6 +8,10 @@ export const appName = "Mirvela";
 /** Apart from the browser's build, which has the simulated phone in it. */
 export const webDir = "dist-phone";
 
+/** The first that understands the app's styles. An older one gets the page that asks for an update. */
+export const android = { minWebViewVersion: 111 };
+export const server = { errorPath: "update.html" };
+
 /** @type {import("@capacitor/cli").CapacitorConfig["plugins"]} */
 export const plugins = {
   // The app takes the splash screen away itself, once there is something to see.

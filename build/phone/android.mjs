@@ -9,20 +9,28 @@ const sampleAds = "ca-app-pub-3940256099942544~3347511713";
 
 /**
  * Makes the project that Capacitor has just generated the app's own.
- * @param {string} appId
- * @param {Record<string, string | undefined>} env
+ * @param {import("../phone.mjs").Project} project
  */
-export async function prepareAndroid(appId, env) {
+export async function prepareAndroid({ appId, webHost, env }) {
   cpSync("build/phone/android", main, { recursive: true });
   editFile(`${main}/AndroidManifest.xml`, [
     // Both stores hold the session. From Android 12 on, only the rules keep it from moving to another phone.
     ['android:allowBackup="true"', 'android:allowBackup="false"\n        android:dataExtractionRules="@xml/no_backup"'],
-    before("</activity>", linkFilters(new URL(env.VITE_WEB_ADDRESS || "https://www.mirvela.example").host)),
+    before("</activity>", linkFilters(webHost)),
     metaData("com.google.firebase.messaging.default_notification_channel_id", "value", "fcm_default_channel"),
     metaData("com.google.firebase.messaging.default_notification_icon", "resource", "@drawable/ic_notification"),
     metaData("com.google.android.gms.ads.APPLICATION_ID", "value", env.AD_APP_ID || sampleAds),
   ]);
   editFile(`${main}/java/${appId.replaceAll(".", "/")}/MainActivity.java`, [["{}", activityBody]]);
+  // Older systems have no web view that understands the app's styles.
+  editFile("android/variables.gradle", [[/(?<=minSdkVersion = )\d+/, "24"]]);
+  // Several libraries bring one, and the build takes only the first of each name.
+  editFile("android/app/build.gradle", [
+    before(
+      "    buildTypes {",
+      "    packaging {\n        resources {\n            excludes += 'build-data.properties'\n        }\n    }\n",
+    ),
+  ]);
   await drawPictures();
 }
 

@@ -1,17 +1,18 @@
 import { readFileSync, writeFileSync } from "node:fs";
 
 /**
- * Replaces the last occurrence of each text in a generated file. Stops at one that isn't there, since a newer template would
- * otherwise lose a setting without a word.
+ * Changes a generated file: the last occurrence of a text, or all that a pattern finds. Stops at one that isn't there, since a
+ * newer template would otherwise lose a setting without a word.
  * @param {string} file
- * @param {[old: string, text: string][]} changes
+ * @param {[old: string | RegExp, text: string][]} changes
  */
 export function editFile(file, changes) {
   let content = readFileSync(file, "utf8");
   for (const [old, text] of changes) {
-    const position = content.lastIndexOf(old);
+    const position = typeof old === "string" ? content.lastIndexOf(old) : content.search(old);
     if (position < 0) throw new Error(`${file} has no ${old}`);
-    content = content.slice(0, position) + text + content.slice(position + old.length);
+    if (typeof old === "string") content = content.slice(0, position) + text + content.slice(position + old.length);
+    else content = content.replace(old, text);
   }
   writeFileSync(file, content);
 }
