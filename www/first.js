@@ -17,6 +17,11 @@ gtag("consent", "default", {
 gtag("set", "ads_data_redaction", true);
 gtag("set", "url_passthrough", true);
 
+// A start that fails has something to say, and the phone's splash screen would hide it. The page's own cover looks the same.
+window.addEventListener("error", function () {
+  if (window.Capacitor) window.Capacitor.Plugins.SplashScreen.hide();
+}, { capture: true, once: true });
+
 // Takes over from here as soon as the app can show its own message; until then a system alert is all there is.
 window.handleError = function (event) {
   if (event.message && (event.filename || event.lineno || event.colno)) {
