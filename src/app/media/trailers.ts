@@ -1,4 +1,5 @@
 import { mirvela } from "../mirvela";
+import { isWebAddress } from "../start/launch";
 import "./trailers.css";
 
 const members = {
@@ -8,7 +9,8 @@ const members = {
 
   /** Plays a trailer on its card, or opens it outside the app when its site has no player. */
   openTrailer(id: number | string, site: string, video: string, address: string): void {
-    if (site === "youtube") playYoutube(id, video);
+    // YouTube refuses pages that it can't tell by their web address, such as the app's on an iPhone.
+    if (site === "youtube" && isWebAddress(location.origin)) playYoutube(id, video);
     else if (site === "dailymotion") playDailymotion(id, video);
     else mirvela.openUrl(address);
   },
