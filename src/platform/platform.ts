@@ -28,7 +28,7 @@ export interface Platform {
     height(): Promise<number>;
   };
   navigationBar?: {
-    size(): Promise<{ height: number; width: number; position: "bottom" | "left" | "right" }>;
+    size(): Promise<BarSize>;
     background(colour: string, lightBar: boolean, drawBehind: boolean): void;
   };
   splash?: { hide(): void };
@@ -86,6 +86,14 @@ export type PlatformName = "browser" | "android" | "ios";
 /** What an address of the service's web site shows, by the name under which the phone delivers it. */
 export type LinkRoute = "ficha" | "user" | "list" | "vod" | "comment";
 export type ImpactStyle = "rigid" | "heavy" | "medium" | "light" | "soft";
+
+export interface BarSize {
+  height: number;
+  width: number;
+  position: "bottom" | "left" | "right";
+  /** All that the phone keeps for itself beside the app: the camera's hole may lie opposite the bar. */
+  sides?: { left: number; right: number };
+}
 
 export interface SharedContent {
   message: string;

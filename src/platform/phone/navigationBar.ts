@@ -7,9 +7,11 @@ import { tell } from "./tell";
 export const navigationBar: Platform["navigationBar"] = {
   async size() {
     const { bottom, left, right } = (await SafeArea.getSafeAreaInsets()).insets;
-    if (bottom || !(left || right)) return { height: bottom, width: innerWidth, position: "bottom" };
-    return { height: innerHeight, width: Math.max(left, right), position: left > right ? "left" : "right" };
+    const sides = { left, right };
+    if (bottom || !(left || right)) return { height: bottom, width: innerWidth, position: "bottom", sides };
+    return { height: innerHeight, width: Math.max(left, right), position: left > right ? "left" : "right", sides };
   },
+  // Buttons on any content stay legible, since the system then lays a veil under them.
   background: (colour, lightBar, drawBehind) =>
     tell(NavigationBar.setNavigationBarColor({ color: drawBehind ? "transparent" : colour, darkButtons: lightBar })),
 };

@@ -103,7 +103,12 @@ function onlyAndroid({ options, screen, events }: PhoneParts): Partial<Platform>
   });
   return {
     navigationBar: {
-      size: async () => ({ height: insets.bottom, width: insets.left || insets.right || innerWidth, position: side }),
+      size: async () => ({
+        height: insets.bottom,
+        width: insets.left || insets.right || innerWidth,
+        position: side,
+        sides: insets,
+      }),
       background: (colour, lightBar, drawBehind) => screen.navigationBar(drawBehind ? "transparent" : colour, lightBar),
     },
     darkMode: { isAvailable: async () => true, isDark: async () => isDark, onChange: events.dark.on },

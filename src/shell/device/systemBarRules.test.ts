@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { type BarSize, iosStatusBarHeight, navigationBarColour, navigationBarPlace } from "./systemBarRules";
+import type { BarSize } from "../../platform/platform";
+import { iosStatusBarHeight, navigationBarColour, navigationBarPlace } from "./systemBarRules";
 
 const phone = { width: 390, height: 844 };
 
@@ -39,6 +40,12 @@ test.each<[string, BarSize, boolean, object]>([
     { height: 844, width: 42, position: "right" },
     true,
     { gestures: false, margin: { bottom: 0, left: 0, right: 42 } },
+  ],
+  [
+    "the camera's hole opposite",
+    { height: 390, width: 48, position: "right", sides: { left: 30, right: 48 } },
+    true,
+    { gestures: false, margin: { bottom: 0, left: 30, right: 48 } },
   ],
 ])("a navigation bar with %s", (_, size, drawnOver, expected) => {
   expect(navigationBarPlace(size, phone, drawnOver)).toEqual(expected);

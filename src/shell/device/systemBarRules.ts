@@ -1,3 +1,4 @@
+import type { BarSize } from "../../platform/platform";
 import type { Theme } from "../themes/themeChoice";
 import type { NavigationBarStyle, StatusBarStyle } from "./systemBars";
 
@@ -25,20 +26,16 @@ export function navigationBarColour(
   return style === "black" || theme > 0 ? ["#292929", false] : ["#fafafa", true];
 }
 
-export interface BarSize {
-  height: number;
-  width: number;
-  position: "bottom" | "left" | "right";
-}
-
 /** What a reported bar means for the layout; sizes that no bar has count as no bar. */
 export function navigationBarPlace(size: BarSize, window: { width: number; height: number }, drawnOver: boolean) {
+  const { position, sides } = size;
   const height = plausible(size.height, window.height);
-  const width = plausible(size.width, window.width);
-  const margin = (position: BarSize["position"], value: number) => (drawnOver && size.position === position ? value : 0);
+  const side = (name: "left" | "right") => plausible(sides?.[name] ?? (position === name ? size.width : 0), window.width);
   return {
-    gestures: size.position === "bottom" && height < 36,
-    margin: { bottom: margin("bottom", height), left: margin("left", width), right: margin("right", width) },
+    gestures: position === "bottom" && height < 36,
+    margin: drawnOver
+      ? { bottom: position === "bottom" ? height : 0, left: side("left"), right: side("right") }
+      : { bottom: 0, left: 0, right: 0 },
   };
 }
 

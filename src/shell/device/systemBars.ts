@@ -1,6 +1,7 @@
 import { mirvela } from "../../app/mirvela";
 import { isAndroid, isIos, platform } from "../../platform";
-import { type BarSize, hasLightIcons, iosStatusBarHeight, navigationBarColour, navigationBarPlace } from "./systemBarRules";
+import type { BarSize } from "../../platform/platform";
+import { hasLightIcons, iosStatusBarHeight, navigationBarColour, navigationBarPlace } from "./systemBarRules";
 
 export type StatusBarStyle = "white" | "black" | "default";
 export type NavigationBarStyle = "white" | "black" | "pureBlack" | "default";
@@ -54,9 +55,7 @@ const members = {
     }
     if (!isIos && mirvela.androidVersionIsEqualOrHigher(8)) {
       const [colour, light] = navigationBarColour(style, mirvela.currentTheme);
-      // The thin line of the gestures can stand on any content; buttons can't.
-      const isClear = mirvela.transparentNavigationBar && mirvela.gestureNavigationBar;
-      platform.navigationBar?.background(colour, light, isClear);
+      platform.navigationBar?.background(colour, light, mirvela.transparentNavigationBar);
       if (measure) mirvela.navigationBarSize(style);
     }
     if (store) mirvela.currentPageData.config.navigationBar = style;
