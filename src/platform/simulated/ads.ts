@@ -46,6 +46,11 @@ function adUnit(classes: string, bottom: number, size?: AdEvent): AdUnit {
     box.remove();
     event("dismiss").fire(undefined);
   });
+  // The service looks for the next ad from time to time.
+  box.addEventListener("error", () => {
+    box.remove();
+    event("loadfail").fire(undefined);
+  });
   return {
     on: (name, listener) => event(name).on(listener),
     load: async () => event("load").fire(size),

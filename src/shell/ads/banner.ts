@@ -35,7 +35,11 @@ const members = {
     });
     mirvela.admobBanner = banner;
     mirvela.loadedBanner = false;
-    banner.on("loadfail", () => mirvela.hideBanner());
+    banner.on("loadfail", () => {
+      // Also one that was shown and only looked for its next ad.
+      mirvela.loadedBanner = false;
+      mirvela.hideBanner();
+    });
     banner.on("load", (event) => {
       mirvela.loadedBanner = true;
       mirvela.showBanner();
