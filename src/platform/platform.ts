@@ -183,6 +183,8 @@ export interface AdFacility {
   start(): Promise<void>;
   /** The iOS tracking answer: 0 not determined, 1 restricted, 2 denied, 3 authorised. */
   requestTracking?(): Promise<number>;
+  /** Shows the service's own consent form again; answers whether this user has one. */
+  reopenConsentForm?(): Promise<boolean>;
   banner?(options: Record<string, unknown>): AdUnit;
   configureBanner?(options: { offset: number }): void;
   interstitial?(options: Record<string, unknown>): AdUnit;

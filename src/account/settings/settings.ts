@@ -36,8 +36,8 @@ function sumUpCatalogues(come: SourceName[]): void {
   if (sites) writeSubtitle("vod", sitesSummary(sites));
 }
 
-function settingsPrivacy(): void {
-  if (!reopenConsentForm()) alert("Esta función no está disponible.");
+async function settingsPrivacy(): Promise<void> {
+  if (!(await reopenConsentForm())) alert("Esta función no está disponible.");
 }
 
 const operations = { settingsPrivacy, settingsReportError };

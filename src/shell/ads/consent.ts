@@ -1,3 +1,5 @@
+import { platform } from "../../platform";
+
 /** What the consent platform's script offers to the page, by the advertising industry's common interface. */
 type ConsentInterface = (command: string, version: number, callback: (data: ConsentState | null, done?: boolean) => void) => void;
 
@@ -8,7 +10,9 @@ interface ConsentState {
 }
 
 /** Shows the consent form again; answers whether there is one for this user. */
-export function reopenConsentForm(): boolean {
+export async function reopenConsentForm(): Promise<boolean> {
+  // The phone's own ads ask by a form of their own.
+  if (await platform.ads?.reopenConsentForm?.()) return true;
   const ask = (globalThis as { __tcfapi?: ConsentInterface }).__tcfapi;
   let hasForm = false;
   ask?.("ping", 2, (state) => {

@@ -27,9 +27,9 @@ const members = {
   },
 
   /** Lets the user change what he has allowed the advertising service. */
-  privacySettings(): void {
+  async privacySettings(): Promise<void> {
     mirvela.leftMenu(false);
-    if (!reopenConsentForm()) alert("This function only for users from European Economic Area (EEA)");
+    if (!(await reopenConsentForm())) alert("This function only for users from European Economic Area (EEA)");
   },
 };
 
