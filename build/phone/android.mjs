@@ -55,6 +55,7 @@ const activityBody = `{
     @Override
     public void onCreate(android.os.Bundle state) {
         registerPlugin(mirvela.OtherAppsPlugin.class);
+        registerPlugin(mirvela.ShortcutsPlugin.class);
         super.onCreate(state);
     }
 }`;

@@ -1,24 +1,28 @@
-import { App } from "@capacitor/app";
-import { AppShortcuts } from "@capawesome/capacitor-app-shortcuts";
+import { registerPlugin } from "@capacitor/core";
 import type { Platform } from "../platform";
 import { signal } from "../signal";
 import { tell } from "./tell";
 
-/** The plugin tells only a shortcut's id when it is tapped, so the id is the action. */
+/** The app's own plugin for Android, in `build/phone/android`. */
+const Shortcuts = registerPlugin<{
+  publish(list: { shortcuts: Record<string, unknown>[] }): Promise<void>;
+  addListener(event: "tap", listener: (shortcut: { action: string }) => void): Promise<unknown>;
+}>("Shortcuts");
+
 export function createShortcuts(packageId: string): Platform["shortcuts"] {
   const taps = signal<string>();
-  tell(AppShortcuts.addListener("click", ({ shortcutId }) => taps.fire(shortcutId)));
+  tell(Shortcuts.addListener("tap", ({ action }) => taps.fire(action)));
   return {
-    // The plugin would put the address that launched the app into every shortcut, and open it again with each of them.
-    isSupported: async () => !(await App.getLaunchUrl())?.url,
-    async publish(shortcuts) {
-      const published = shortcuts.map(({ intent, shortLabel, longLabel, iconBitmap }) => ({
-        id: intent.extras.action!,
-        title: shortLabel,
-        description: longLabel,
-        androidIcon: `data:image/png;base64,${iconBitmap}`,
+    isSupported: async () => true,
+    publish(shortcuts) {
+      const published = shortcuts.map(({ id, shortLabel, intent, iconBitmap, iconAdaptiveBitmap }) => ({
+        id,
+        label: shortLabel,
+        action: intent.extras.action,
+        icon: iconBitmap,
+        isAdaptive: Boolean(iconAdaptiveBitmap),
       }));
-      await AppShortcuts.set({ shortcuts: published });
+      return Shortcuts.publish({ shortcuts: published });
     },
     onIntent: (listener) =>
       taps.on((action) => listener({ action: `${packageId}.run`, extras: { [`${packageId}.action`]: action } })),
