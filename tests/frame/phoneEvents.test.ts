@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { now } from "../support/calendar.ts";
-import { openApp, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+import { errors, openApp, openSignedIn, run, shown, signIn } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 import { requests, reset, setClock } from "../support/service.ts";
 
@@ -127,6 +127,21 @@ async function chooseAds(page: Page, name: string): Promise<void> {
   await shown(page, "home").waitFor();
 }
 
+test("a start that fails takes the splash screen away to show why", async () => {
+  const alerts: string[] = [];
+  const page = await openApp({
+    async prepare(page) {
+      page.on("dialog", (alert) => alert.dismiss().then(() => alerts.push(alert.message())));
+      await page.exposeFunction("hideSplash", () => alerts.push("uncovered"));
+      await page.addInitScript("window.Capacitor = { Plugins: { SplashScreen: { hide: hideSplash } } }");
+      await page.route("**/assets/index-*.js", (route) => route.fulfill({ contentType: "text/javascript", body: "}" }));
+    },
+  });
+  await page.locator(".loadinApp").waitFor();
+  await expect.poll(() => alerts).toEqual(["uncovered", expect.stringContaining("SyntaxError")]);
+  expect(errors.splice(0)).toHaveLength(1);
+});
+
 test("the layout leaves room for the banner that the user has chosen, where a page shows one", async () => {
   const page = await openSignedIn({ platform: "android" });
   await chooseAds(page, "Banner inferior");
@@ -137,6 +152,13 @@ test("the layout leaves room for the banner that the user has chosen, where a pa
   await page.evaluate(() => window.simulatedPhone.back());
   await page.locator(".simulatedAd--banner").waitFor();
   await expect.poll(barBottom).toBe(24 + 51);
+
+  // The service finds no next ad for it.
+  await page.locator(".simulatedAd--banner").dispatchEvent("error");
+  await run(page, 'mirvela.loadPage("calendar")');
+  await shown(page, "calendar").waitFor();
+  await atRest(page, { after: 200 });
+  expect(await barBottom()).toBe(24);
 });
 
 test("an interstitial comes between two pages, and not again at once", async () => {

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { againstTheClock, drag } from "../support/finger.ts";
-import { openApp, openExplore, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+import { openApp, openExplore, openSignedIn, run } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 
 const headerMoved = (page: Page) =>
@@ -161,21 +161,6 @@ test("the theme follows the phone, or the user's own choice", async () => {
   await page.reload();
   await page.locator(".mainPage.pageName--explore").waitFor();
   expect(await theme()).toBe("nightMode blackTheme");
-});
-
-test("a banner that finds no next ad leaves its room to the pages", async () => {
-  const page = await openApp();
-  await page.goto(`${page.url()}?platform=android&ads=1`);
-  await shown(page, "login").waitFor();
-  await run(page, 'mirvela.setData("adTypeNew", 1)');
-  await signIn(page);
-  const room = () => page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue("--banner-height"));
-  await expect.poll(room).toBe("51px");
-  await page.locator(".simulatedAd--banner").dispatchEvent("error");
-  await run(page, 'mirvela.loadPage("lists")');
-  await shown(page, "lists").waitFor();
-  await atRest(page, { after: 200 });
-  expect(await room()).toBe("0px");
 });
 
 test("the user chooses three to five buttons of the bottom bar and their order, or does without it", async () => {
