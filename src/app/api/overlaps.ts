@@ -12,6 +12,7 @@ type Kind =
   | "episodes of"
   | "friend request"
   | "list"
+  | "member"
   | "note"
   | "person"
   | "recommendation"

@@ -109,5 +109,6 @@ function send({ endpoint, outcome, message, codes = {} }: Change, key: string): 
     say(message);
   };
   const errors = Object.fromEntries(Object.entries(codes).map(([code, text]) => [code, text === true ? done : () => say(text)]));
-  sendForm({ name: endpoint, version: "v1", params: { userId: user.id }, vars: { method: "GET" }, done, errors });
+  const vars = { method: "GET", changes: [`member ${user.id}`] } as const;
+  sendForm({ name: endpoint, version: "v1", vars, params: { userId: user.id }, done, errors });
 }

@@ -48,7 +48,7 @@ export default {
       name: "user_profile",
       version: "v1",
       params: { userId: Number(id) },
-      vars: { allowAnonymous: true, subject: `profile ${index}` },
+      vars: { allowAnonymous: true, subject: `profile ${index}`, brings: [`member ${Number(id)}`] },
       done: (answer) => userLoadProfile(index, answer),
       errors: { [PRIVATE]: (answer) => userLoadProfile(index, answer, true) },
       failed(failure) {
