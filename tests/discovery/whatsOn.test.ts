@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { openPage, openPanel, tapBeside } from "../support/panel.ts";
-import { openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 import { fail, lastAsked, requests, reset } from "../support/service.ts";
 
@@ -54,6 +54,37 @@ test("a ranking counts on over its pages, and starts again with another order", 
   await page.getByText("Menos populares").tap();
   await expect.poll(() => rows.first().textContent()).not.toBe(first);
   expect(await top.locator(".titleRows > :first-child").textContent()).toMatch(/^\s*1\s/);
+});
+
+test.each([
+  ["tv_broadcasts", "getApiTvBroadcasts", { channels: { 0: "1" } }],
+  ["calendar", "loadCalendar", { fichaType: { 0: "1" } }],
+  ["coming_soon", "getApiComingSoon", {}],
+  ["latest_reviews", "getApiLatestReviews", { includeEpisodes: "1" }],
+] as const)("%s lays what is chosen early over the filters that the service keeps", async (name, loader, others) => {
+  const page = await openSignedIn();
+  const kept = { typeMarked: { 0: "0-1", 1: "1-2" }, ...others };
+  const values = Object.entries(kept).map(([field, value]) => [field, typeof value === "string" ? value : Object.values(value)]);
+  const open = () => Promise.all([page.waitForRequest(`**/${name}/**`), run(page, `mirvela.loadPage("${name}")`)]);
+  await open();
+  await shown(page, name).locator(".release, .comment, .tvBroadcast").first().waitFor();
+  await run(page, `${loader}(${JSON.stringify({ ...Object.fromEntries(values), onlyMine: 0 })})`);
+  await expect.poll(() => requests(name)).toHaveLength(2);
+  await run(page, "mirvela.goBack(false, false)");
+
+  const letGo = await holdBack(page, name, { answered: true });
+  await fail(name, 500, 1);
+  await open();
+  if (name === "tv_broadcasts") {
+    await shown(page, name).getByRole("button", { name: "Todo" }).tap();
+    await page.getByRole("menuitem", { name: "Solo lo mío" }).tap();
+  } else {
+    await (await openPanel(page)).getByRole("switch", { name: "Solo lo mío" }).tap();
+    await tapBeside(page);
+  }
+  letGo();
+  await shown(page, name).getByText("Recargar").tap();
+  await expect.poll(() => lastAsked(name)).toMatchObject({ ...kept, onlyMine: "1" });
 });
 
 test("trailers are filtered, marked and played in their cards", async () => {

@@ -17,8 +17,6 @@ export interface ProfileData {
 }
 
 interface ReviewsData {
-  /** The filters that the service keeps for the user have been taken over. */
-  hasSettings: boolean;
   hasAskedForMore: boolean;
 }
 

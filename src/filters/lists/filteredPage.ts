@@ -31,6 +31,8 @@ export interface FilteredPage {
   defaults?: FilterChanges;
   /** Fields with controls outside the panel: they light no badge, and a reset of all filters leaves them alone. */
   ignored?: string[];
+  /** The service keeps its filters for the user: see `savedFilters.ts`. */
+  saved?: true;
   catalogues: SourceName[];
   /** The options of its fields, where it has others than lists of titles have. */
   options?(): FilterOptionTable;
@@ -48,7 +50,9 @@ export function openFilters(page: FilteredPage, chosen: FilterChanges | false = 
   if (!data.currentFilters || !filters.pageEmptyFilters[index]) filters.emptyFilters(page.defaults, index);
   filters.resetIgnoreFilters(Object.fromEntries((page.ignored ?? []).map((field) => [field, true])), index);
   // A page that is filled anew, such as after a lost connection, keeps what its user has chosen.
-  data.currentFilters ??= filters.startFilters({ ...page.defaults, ...withLists(chosen || {}) });
+  data.currentFilters ??= page.saved
+    ? ({} as FilterRecord)
+    : filters.startFilters({ ...page.defaults, ...withLists(chosen || {}) });
   data.toApplyFilters ??= mirvela.copy(data.currentFilters);
   const show = () => index === mirvela.currentPageData.index && showPanel(page);
   if (page.panelWaits) requestAnimationFrame(() => setTimeout(show));
@@ -64,11 +68,11 @@ export function showPanel(page: FilteredPage): void {
   showShortcuts();
 }
 
-/** It may have been asked for by another page than the one that now waits for it. */
-function catalogueArrived(): void {
+/** Shows in the current page's panel what has come late: a catalogue, perhaps asked for by another page, or saved filters. */
+export function refreshPanel(): void {
   if (!mirvela.currentPageData.data.toApplyFilters) return;
   showFilters();
-  // A menu that was opened before it came lacks its rows.
+  // A menu that was opened before lacks it.
   document.querySelector<HTMLElement>(".rightMenu .select.active")?.click();
 }
 
@@ -77,7 +81,7 @@ function catalogueArrived(): void {
  * that the panel still lacks are asked for each time.
  */
 export function applyFilters({ catalogues }: FilteredPage, values: FilterChanges): boolean {
-  mirvela.getApiSources(catalogues, catalogueArrived);
+  mirvela.getApiSources(catalogues, refreshPanel);
   const { data } = mirvela.currentPageData;
   const before = data.currentFilters ?? filters.startFilters();
   data.currentFilters = mirvela.extend(before, values);
@@ -88,10 +92,10 @@ export function applyFilters({ catalogues }: FilteredPage, values: FilterChanges
 export const sentFilters = (): FilterChanges => ({ ...mirvela.currentPageData.data.currentFilters });
 
 /**
- * Takes over what the service has filtered a page's first answer by on its own, such as the user's order or his settings. What
- * the user has chosen meanwhile stays. With `asDefaults` a reset leads back to these values, and they light no badge.
+ * Takes over what the service has filtered a page's first answer by on its own, such as the user's order. What the user has
+ * chosen meanwhile stays. A reset leads back to these values, and they light no badge.
  */
-export function adoptFilters(index: PageIndex, values: FilterChanges, asDefaults = true): void {
+export function adoptFilters(index: PageIndex, values: FilterChanges): void {
   const { currentFilters, toApplyFilters } = mirvela.getPageData(index)?.data ?? {};
   const defaults = filters.pageEmptyFilters[index] ?? filters.startFilters();
   for (const record of [currentFilters, toApplyFilters]) {
@@ -99,7 +103,7 @@ export function adoptFilters(index: PageIndex, values: FilterChanges, asDefaults
       if (record && (record[field] === false || isUsual(record[field], defaults[field]))) record[field] = mirvela.copy(value);
     }
   }
-  if (asDefaults) filters.emptyFilters({ ...defaults, ...values }, index);
+  filters.emptyFilters({ ...defaults, ...values }, index);
   if (index === mirvela.currentPageData.index) showFilters(Object.keys(values));
 }
 

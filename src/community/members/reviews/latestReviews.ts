@@ -1,6 +1,6 @@
 import { action } from "../../../app/actions/action";
 import { addToScope } from "../../../app/actions/scope";
-import { isRecord, listOf, required, toList } from "../../../app/api/door";
+import { listOf, required } from "../../../app/api/door";
 import { type ListPlace, loadList } from "../../../app/api/pagedList";
 import { mirvela } from "../../../app/mirvela";
 import { onPage } from "../../../app/pages/onPage";
@@ -8,13 +8,14 @@ import { pageData } from "../../../app/pages/pageData";
 import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../../app/types";
 import { pickTypeMarked } from "../../../discovery/whatsOn/pickTypeMarked";
+import { rightKinds } from "../../../discovery/whatsOn/releases/releaseRules";
 import { typeMarkedOptions } from "../../../discovery/whatsOn/typeMarked";
-import { editedFilters, showFilters } from "../../../filters/engine/editedFilters";
+import { editedFilters } from "../../../filters/engine/editedFilters";
 import type { FilterChanges } from "../../../filters/engine/filterRecord";
 import { filters } from "../../../filters/filters";
 import { applyWith } from "../../../filters/lists/applyWith";
-import { applyFilters, type FilteredPage, sentFilters, showPanel } from "../../../filters/lists/filteredPage";
-import type { FilterRecord } from "../../../filters/records";
+import { type FilteredPage, openFilters, showPanel } from "../../../filters/lists/filteredPage";
+import { filtersAnswered, filtersToSend, isOutdated, needsAsking } from "../../../filters/lists/savedFilters";
 import { notePageUse } from "../../../shell/entry/pageUse";
 import { actions } from "../../../ui/actions";
 import { appendCards, notShown, replaceCards } from "../../comments/place";
@@ -30,6 +31,7 @@ registerComponents(import.meta.glob("./latest_reviews_filters.hbs", { eager: tru
 const filtered: FilteredPage = {
   panel: "latest_reviews_filters",
   catalogues: ["genres", "countries", "year_range"],
+  saved: true,
   options: () => ({ ...filters.sources(), typeMarked: typeMarkedOptions() }),
 };
 
@@ -48,15 +50,10 @@ export default {
   template,
 
   load(_parameters, reload = false) {
-    const data = pageData("latest_reviews")!;
-    data.hasSettings = false;
     if (!reload) {
-      // They hold only what the user has chosen: for all else the service goes by the settings that it keeps for him.
-      data.toApplyFilters ??= {} as FilterRecord;
-      data.currentFilters ??= {} as FilterRecord;
-      const tabs = tabsOf(Boolean(data.currentFilters.onlyFriends));
+      const tabs = tabsOf(Boolean(pageData("latest_reviews")!.currentFilters?.onlyFriends));
       mirvela.content("latest_reviews", mirvela.template("latest_reviews", { tabs }, false));
-      showPanel(filtered);
+      openFilters(filtered);
       notePageUse("latest_reviews", "Últimas críticas", "rate_review");
     }
     getApiLatestReviews({}, false, true);
@@ -72,24 +69,26 @@ export default {
 } satisfies PageScript<"latest_reviews">;
 
 function getApiLatestReviews(values: FilterChanges = {}, scrollToTop = true, force = false): void {
-  if (!applyFilters(filtered, values) && !force) return;
+  if (!needsAsking(filtered, values) && !force) return;
   if (scrollToTop) mirvela.scrollToTop(true);
   loadReviews();
 }
 
-function loadReviews(more = false): void {
-  const data = pageData("latest_reviews");
+function loadReviews(more = false, index = mirvela.currentPageData.index): void {
+  const data = pageData("latest_reviews", index);
   if (!data) return;
   data.hasAskedForMore ||= more;
   loadList(
     {
       name: "latest_reviews",
       version: "v1",
-      params: { ...(sentFilters() as ReviewFilters), first: true, more: data.hasAskedForMore, limit: 40 },
-      vars: { allowAnonymous: true, brings: ["comment"] },
+      params: { ...(filtersToSend(index) as ReviewFilters), first: true, more: data.hasAskedForMore, limit: 40 },
+      vars: { index, allowAnonymous: true, brings: ["comment"] },
       show({ result }, place) {
         showReviews(required(result).reviews, place);
-        if (!data.hasSettings && isRecord(result.userSettings)) adoptSettings(place.index, result.userSettings);
+        if (place.more) return;
+        filtersAnswered(index, { ...result.userSettings, fichaType: rightKinds(result.userSettings?.fichaType) });
+        if (isOutdated(index)) queueMicrotask(() => loadAgain(index));
       },
     },
     more,
@@ -104,16 +103,9 @@ function showReviews(reviews: Comment[], { index, more }: ListPlace): void {
   else if (added.length) appendCards(holder, userComments(added));
 }
 
-/** Lays the saved settings under what the user has chosen here, also under what he has not applied yet. */
-function adoptSettings(index: PageIndex, saved: ReviewFilters): void {
-  const data = pageData("latest_reviews", index);
-  if (!data) return;
-  const types = toList(saved.fichaType);
-  const settings = { ...saved, fichaType: types.length >= 3 ? [] : types };
-  data.hasSettings = true;
-  data.toApplyFilters = { ...structuredClone(settings), ...data.toApplyFilters } as FilterRecord;
-  data.currentFilters = { ...settings, ...data.currentFilters } as FilterRecord;
-  if (index === mirvela.currentPageData.index) showFilters();
+function loadAgain(index: PageIndex): void {
+  mirvela.linearLoading(true, index);
+  loadReviews(false, index);
 }
 
 const operations = {

@@ -10,9 +10,10 @@ import type { PageIndex, PageScript } from "../../../app/types";
 import type { FilterChanges } from "../../../filters/engine/filterRecord";
 import { applyWith } from "../../../filters/lists/applyWith";
 import { type FilteredPage, openFilters, showPanel } from "../../../filters/lists/filteredPage";
+import { needsAsking } from "../../../filters/lists/savedFilters";
 import { notePageUse } from "../../../shell/entry/pageUse";
 import { actions } from "../../../ui/actions";
-import { askLatest, needsAsking } from "../panels/savedFilters";
+import { askLatest } from "../panels/askLatest";
 import type { Month, Release } from "../releases/records";
 import { monthOf } from "../releases/releaseRules";
 import { groupValues, releaseOptions, takeReleases } from "../releases/releases";
@@ -29,7 +30,7 @@ export interface CalendarData {
   days: Map<number, Release[]>;
 }
 
-const filtered: FilteredPage = { panel: "calendar_filters", catalogues: [], options: releaseOptions };
+const filtered: FilteredPage = { panel: "calendar_filters", catalogues: [], options: releaseOptions, saved: true };
 
 /** More than any day is wide enough for. */
 const MOST_DOTS = 16;
@@ -78,7 +79,7 @@ function loadCalendar(values: FilterChanges = {}, bar = true, force = false): vo
   askLatest({
     name: "calendar",
     version: "v1.2",
-    params: { ...(data.currentFilters as object), ...data.shownMonth! },
+    params: data.shownMonth!,
     bar,
     done({ result }) {
       data.days = new Map(takeReleases(result, index).map(({ day, releases }) => [day, releases]));

@@ -10,10 +10,11 @@ import type { PageIndex, PageScript } from "../../../app/types";
 import type { FilterChanges } from "../../../filters/engine/filterRecord";
 import { applyWith } from "../../../filters/lists/applyWith";
 import { type FilteredPage, showPanel } from "../../../filters/lists/filteredPage";
+import { needsAsking } from "../../../filters/lists/savedFilters";
 import { showType } from "../../../filters/lists/typeTabs";
 import { notePageUse } from "../../../shell/entry/pageUse";
 import { actions } from "../../../ui/actions";
-import { askLatest, needsAsking } from "../panels/savedFilters";
+import { askLatest } from "../panels/askLatest";
 import type { DayCursors, ReleaseDay } from "../releases/records";
 import { monthOf } from "../releases/releaseRules";
 import { groupValues, releaseOptions, takeReleases } from "../releases/releases";
@@ -28,7 +29,7 @@ export interface ComingSoonData {
 }
 
 const apply = applyWith("getApiComingSoon");
-const filtered: FilteredPage = { panel: "coming_soon_filters", catalogues: [], options: releaseOptions };
+const filtered: FilteredPage = { panel: "coming_soon_filters", catalogues: [], options: releaseOptions, saved: true };
 
 const ROWS_SHOWN = 8;
 /** The header and the tabs, but for the line under them, which the day's own line lies on. */
@@ -64,7 +65,7 @@ function getApiComingSoon(values: FilterChanges = {}, bar = true, force = false)
   askLatest({
     name: "coming_soon",
     version: "v1",
-    params: { ...(data.currentFilters as object), prev: 0, next: 0 },
+    params: { prev: 0, next: 0 },
     bar,
     done({ result, pagination }) {
       const days = takeReleases(result, index);
@@ -82,13 +83,14 @@ function getApiComingSoon(values: FilterChanges = {}, bar = true, force = false)
 
 function getApiComingSoonMore(earlier = false): void {
   const { index } = mirvela.currentPageData;
-  const { pagination: cursors, shownFilters, question } = pageData("coming_soon")!;
+  const { pagination: cursors, question } = pageData("coming_soon")!;
   const side = earlier ? "prev" : "next";
   if (!cursors || question?.loading) return;
   askLatest({
     name: "coming_soon",
     version: "v1",
-    params: { ...(shownFilters as object), prev: 0, next: 0, [side]: cursors[side].value },
+    more: true,
+    params: { prev: 0, next: 0, [side]: cursors[side].value },
     done({ result, pagination }) {
       const days = takeReleases(result);
       const area = dayArea(index);

@@ -16,7 +16,7 @@ export function groupReleases(releases: Release[]): ReleaseGroup[] {
 export const monthOf = (date: Date): Month => ({ month: date.getMonth() + 1, year: date.getFullYear() });
 
 /** All three kinds of title are no restriction. */
-function rightKinds(value: unknown): string[] {
+export function rightKinds(value: unknown): string[] {
   const kinds = listOf(String)(value);
   return kinds.length < 3 ? kinds : [];
 }

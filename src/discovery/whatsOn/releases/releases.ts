@@ -4,10 +4,10 @@ import { mirvela } from "../../../app/mirvela";
 import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex } from "../../../app/types";
 import { filters } from "../../../filters/filters";
+import { filtersAnswered } from "../../../filters/lists/savedFilters";
 import { fichasJs } from "../../../titles/fichasJs";
 import { hexColor } from "../../../ui/content/picture";
 import type { FilterOptionTable } from "../../../ui/controls/defaultRules";
-import { filtersAnswered } from "../panels/savedFilters";
 import { typeMarkedOptions } from "../typeMarked";
 import "./feeds";
 import type { Release, ReleaseDay, ReleasedTitle, Releases } from "./records";
@@ -26,7 +26,7 @@ export const releaseOptions = (): FilterOptionTable => ({
 export function takeReleases(result: Releases, index?: PageIndex): ReleaseDay[] {
   const { days, userSettings } = rightReleases(required(result));
   fichasJs.setFichasData(days.flatMap(({ releases }) => releases.map(({ ficha }) => ficha)));
-  if (index !== undefined) filtersAnswered(index, { ...userSettings });
+  if (index !== undefined) filtersAnswered(index, userSettings);
   return days;
 }
 

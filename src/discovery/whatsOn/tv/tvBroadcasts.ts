@@ -14,11 +14,12 @@ import { pickSeveral } from "../../../filters/engine/pickers";
 import { filters } from "../../../filters/filters";
 import { applyWith } from "../../../filters/lists/applyWith";
 import { type FilteredPage, openFilters, showPanel } from "../../../filters/lists/filteredPage";
+import { filtersAnswered, needsAsking } from "../../../filters/lists/savedFilters";
 import { notePageUse } from "../../../shell/entry/pageUse";
 import { fichasJs } from "../../../titles/fichasJs";
 import { actions } from "../../../ui/actions";
 import type { FilterOption } from "../../../ui/controls/defaultRules";
-import { askLatest, filtersAnswered, needsAsking } from "../panels/savedFilters";
+import { askLatest } from "../panels/askLatest";
 import { typeMarkedOptions } from "../typeMarked";
 import { keepBroadcastTitles } from "./broadcastTitles";
 import { bindGridDrag } from "./gridDrag";
@@ -47,6 +48,7 @@ const channelOptions = (): FilterOption[] => [
 const filtered: FilteredPage = {
   panel: "tv_broadcasts_filters",
   catalogues: ["channels"],
+  saved: true,
   options: () => ({ typeMarked: [{ value: "Todo", empty: true }, ...typeMarkedOptions()], channels: channelOptions() }),
 };
 
@@ -99,13 +101,13 @@ function getApiTvBroadcasts(values: FilterChanges = {}, scrollToTop = true, forc
   askLatest({
     name: "tv_broadcasts",
     version: "v1.1",
-    params: { ...(data.currentFilters as object) },
+    params: {},
     bar: scrollToTop,
     done({ result }) {
       const window = rightWindow(required(result));
       const page = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)}:has(.tvBroadcastsContent)`);
       if (!page) return;
-      filtersAnswered(index, { ...window.userSettings });
+      filtersAnswered(index, window.userSettings);
       showOnlyMine(index);
       data.grid?.stop();
       const grid = new TvGrid(page, data.timeStart!);
@@ -127,7 +129,8 @@ function askForWindow(direction: Direction | undefined): void {
   askLatest({
     name: "tv_broadcasts",
     version: "v1.1",
-    params: { ...(data.shownFilters as object), more: true, [direction]: cursor },
+    more: true,
+    params: { more: true, [direction]: cursor },
     done({ result }) {
       const window = rightWindow(required(result));
       const { grid } = data;
