@@ -152,11 +152,11 @@ function makeCurrent(target: PageData): void {
   mirvela.context.pageIndex = target.index;
 }
 
-/** Fills an emptied page again; it goes on with the state that it had. */
+/** Fills an emptied page again; it goes on with the state that it had, in a new frame. */
 function rebuild(target: PageData): void {
   openPage(target.page as PageName, target.historyKey, target.parameters, target.index, true, { data: target.data });
-  const { currentScroll } = mirvela.currentPageData;
-  makeCurrent(Object.assign(target, { removedHistory: false, currentScroll, headerScrollStatus: 0 }));
+  const { config, currentScroll } = mirvela.currentPageData;
+  makeCurrent(Object.assign(target, { config, removedHistory: false, currentScroll, headerScrollStatus: 0 }));
 }
 
 function resume(target: PageData): void {

@@ -51,7 +51,7 @@ function refresh(): void {
   const pinned = given.pinned ?? measure() ?? page.config.startHideHeaderIn ?? 0;
   tabs.at = { pinned, titled: given.titled ?? pinned, covered: given.covered };
   tabs.tab = activeTab();
-  // A page that was rebuilt has gone back to the configuration that it had before.
+  // A page that was rebuilt has a new frame, whose look is that of its top.
   tabs.look &&= { titled: tabs.look.titled };
   page.config.startHideHeaderIn = pinned;
   // A page that has never scrolled is at its top, and asking would lay it out before its time.
