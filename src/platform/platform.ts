@@ -50,7 +50,11 @@ export interface Platform {
   analytics?: { setCollection(on: boolean): void; setScreen(name: string): void };
   browser: { open(address: string): void };
   launcher?: { launch(request: { address: string; packageName?: string; newTask: true }): Promise<void> };
-  links?: { on(route: LinkRoute, listener: (address: string) => void): void };
+  links?: {
+    on(route: LinkRoute, listener: (address: string) => void): void;
+    /** One has launched the app, and nobody has listened for it yet. */
+    isWaiting(): boolean;
+  };
   shortcuts?: {
     isSupported(): Promise<boolean>;
     publish(shortcuts: PublishedShortcut[]): Promise<void>;

@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { openApp, openSignedIn, run, shown, signIn } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
+import { address } from "../support/serve.ts";
 import { fail, refuse, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -41,6 +42,13 @@ test("somebody ticks off his next episode, looks through the strips and puts the
   await home(page).locator(".header:not(.transparent)").waitFor();
   await home(page).getByRole("tab", { name: "Documentales" }).tap();
   await home(page).locator(".tab--home--documentary .showImage").first().waitFor();
+
+  // Home is emptied behind so many pages, and built anew.
+  const far = Array.from({ length: 11 }, (_, i) => `mirvela.loadPage("settings_ads", "far${i}")`);
+  await run(page, ...far, 'mirvela.bottomNavigationGo("home")');
+  await home(page).locator(".header.transparent").waitFor();
+  await home(page).locator(".homeSection--popular").scrollIntoViewIfNeeded();
+  await home(page).locator(".header:not(.transparent)").waitFor();
 
   await run(page, 'mirvela.loadPage("settings_home_order")');
   await shown(page, "settings_home_order").getByText("Actividad").waitFor();
@@ -97,7 +105,7 @@ test("the TV section goes from day to day, and takes back a day or marks that th
   await expect.poll(day).toMatch(/^Ayer/);
 });
 
-test("a part that fails shows nothing of the user before, and a failed start can be tried again", async () => {
+test("a part that fails shows nothing of the user before and keeps what this one had; a failed start can be tried again", async () => {
   const page = await openHome();
   await run(page, "mirvela.logout()");
   await refuse("my_fichas", 50);
@@ -105,7 +113,17 @@ test("a part that fails shows nothing of the user before, and a failed start can
   await fail("multi_requests", 500, 1);
   await signIn(page, "nerea");
   await home(page).getByRole("button", { name: "Recargar" }).tap();
-  await expect.poll(() => headings(page)).toEqual(["Actividad", "Lo más popular de la semana"]);
+  const names = ["TV", "Capítulos pendientes", "Películas pendientes", "Actividad", "Lo más popular de la semana"];
+  await expect.poll(() => headings(page)).toEqual(names);
+  expect(await home(page).locator("section:has(.fichas, .tvFichas)").count()).toBe(1);
+
+  const titles = () => home(page).locator(".homeHeaderItem--0 strong, .homeSection--popular .title").allTextContents();
+  const known = await titles();
+  expect(known.length).toBeGreaterThan(5);
+  for (const part of ["highlighted_content", "popular_fichas", "activity"]) await refuse(part, 50);
+  await Promise.all([page.waitForResponse("**/multi_requests/**"), run(page, "mirvela.reloadPage()")]);
+  await home(page).locator(".linearLoading.active").waitFor({ state: "detached" });
+  expect(await titles()).toEqual(known);
 });
 
 test("a stored user's home is asked for once, before its script has come; a refused session leads to the login", async () => {
@@ -128,15 +146,37 @@ test("a stored user's home is asked for once, before its script has come; a refu
   await shown(page, "explore").waitFor();
 });
 
-test("the service's message shows once in a run, without the scripts in it", async () => {
+test("a link starts the app without home, and a shortcut on top of it, with the floating tabs over both", async () => {
+  const page = await openSignedIn({ platform: "android" });
+  const [title] = (await home(page).locator(".homeSection--popular .fichas").first().getAttribute("class"))!.match(/\d+/)!;
+  await run(page, `fichasJs.addToFloatTab(${title})`);
+  await expect.poll(() => requests("add_ficha_in_tab")).toHaveLength(1);
+  const asked = async () => (await requests("highlighted_content")).length;
+  const start = async (how: string) => {
+    await page.goto(`${await address()}?platform=android&${how}`);
+    await shown(page, "ficha").waitFor();
+  };
+  await start("link=ficha,https://www.mirvela.example/el-faro-f12");
+  expect(await asked()).toBe(1);
+  await start("shortcut=fichasJs.loadFicha(12)");
+  await page.locator(".floatTabItem").waitFor();
+  expect(await asked()).toBe(2);
+});
+
+test("the service's message shows once in a run, also in an outage, without the scripts in it", async () => {
   const page = await openApp();
   const message = { id: 1, times: 5, title: "Aviso", text: "<b>Hola</b><img src=x onerror=alert(1)>" };
-  await page.route("**/multi_requests/**", (route) =>
-    route.fulfill({ json: { result: [{ source: { page: "system_messages" }, page: { result: { messages: [message] } } }] } }),
-  );
+  let others = ["highlighted_content", "popular_fichas", "upcoming_tv_broadcasts", "activity", "my_fichas", "user_tabs"];
+  await page.route("**/multi_requests/**", (route) => {
+    const refused = others.map((name) => ({ source: { page: name }, page: { error: { code: 50 } } }));
+    const answered = { source: { page: "system_messages" }, page: { result: { messages: [message] } } };
+    return route.fulfill({ json: { result: [...refused, answered] } });
+  });
   await signIn(page);
   expect(await page.getByRole("dialog").innerHTML()).toMatch(/<b>Hola<\/b><img src="x"( class="isLost")?>/);
   await page.getByRole("dialog").getByText("Cerrar").tap();
+  await home(page).getByRole("button", { name: "Recargar" }).waitFor();
+  others = [];
   await home(page)
     .locator(".homeHeader")
     .evaluate((header) => header.remove());

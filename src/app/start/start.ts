@@ -1,4 +1,4 @@
-import { askForHomeAhead } from "../../discovery/home/homeRequest";
+import { askForHomeAhead, showTabsAhead } from "../../discovery/home/homeRequest";
 import { ws } from "../../messaging/ws";
 import { isAndroid, isBrowser, isIos, platform, platformName } from "../../platform";
 import { actions } from "../../ui/actions";
@@ -58,7 +58,7 @@ const members = {
     if (isAndroid) platform.analytics?.setCollection(true);
     if (mirvela.user || mirvela.withoutAccount) {
       // Their pages all come with the second script; the cover stays until it is there.
-      if (!mirvela.withoutAccount && !mirvela.startPageTE) askForHomeAhead();
+      if (!mirvela.withoutAccount && !mirvela.startPageTE && !platform.links?.isWaiting()) askForHomeAhead();
       await mirvela.loadScreens(true);
       mirvela.context.debugger = mirvela.isDebugger();
       mirvela.loadingFirstPage = true;
@@ -168,7 +168,10 @@ function openFirstPage(): void {
     return;
   }
   mirvela.startPageTE = false;
-  if (!mirvela.startPageFirst) openDefault();
+  if (!mirvela.startPageFirst) {
+    openDefault();
+    showTabsAhead();
+  }
   mirvela.nextPageDisableAnimation = true;
   attempt(() => mirvela.globalEval(action));
   if (!mirvela.currentPageData.historyKey) openDefault();

@@ -53,8 +53,13 @@ export default {
     void askForHome(index).then((answer) => {
       if (answer === "aborted") return;
       mirvela.linearLoading(false, index);
-      if (answer) void show(index, answer);
-      else offerReload(index);
+      if (answer && !answer.isUnavailable) {
+        void show(index, answer);
+        return;
+      }
+      offerReload(index);
+      // This is how the service explains an outage.
+      if (answer) void fetchRichParts().then((rich) => rich.showSystemMessage(answer.system_messages?.messages));
     });
   },
 
@@ -73,7 +78,15 @@ export default {
   },
 } satisfies PageScript<"home">;
 
-/** A section whose part of the answer is missing is left out. */
+const fetchRichParts = async () => {
+  richParts = await fetchScript(
+    () => import("./richParts"),
+    () => false,
+  );
+  return richParts;
+};
+
+/** Nothing where its part of the answer is missing. */
 const sections: Record<HomeSection["key"], (index: PageIndex, answer: HomeAnswer, name: string) => Markup | false | undefined> = {
   tv: (index, { upcoming_tv_broadcasts }) => upcoming_tv_broadcasts && tvSection(index, upcoming_tv_broadcasts),
   pendingEpisodes: (index, _answer, name) => pendingSection(index, "episode", name),
@@ -82,16 +95,24 @@ const sections: Record<HomeSection["key"], (index: PageIndex, answer: HomeAnswer
   activity: (_index, answer) => answer.activity !== undefined && richParts!.activitySection(answer.activity),
 };
 
-/** A section that can't be drawn doesn't keep the others from the screen. */
+/** A section that can't be drawn shows empty, and doesn't keep the others from the screen. */
 function sectionsHtml(index: PageIndex, answer: HomeAnswer, chosen: HomeSection[]): Markup {
-  const drawn: { key: string; markup: Markup }[] = [];
-  for (const { key, name } of chosen) {
+  const drawn = chosen.map((section) => {
+    let markup: Markup | false | undefined;
     attempt(() => {
-      const markup = sections[key](index, answer, name);
-      if (markup) drawn.push({ key, markup });
+      markup = sections[section.key](index, answer, section.name);
     });
-  }
+    return { ...section, markup };
+  });
   return mirvela.component("home_sections", { sections: drawn }, false);
+}
+
+/** What a reload has not brought stays as it was. */
+function keepUnanswered(content: HTMLElement, before: Element[]): void {
+  for (const part of content.querySelectorAll(":scope > [data-unanswered]")) {
+    const known = before.find(({ className }) => className === part.className);
+    if (known) part.replaceWith(known);
+  }
 }
 
 /** At the app's start only what fills a phone's screen is drawn at once; the activity has to wait for its script anyway. */
@@ -107,12 +128,18 @@ async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
   const aboveActivity = later.findIndex(({ key }) => key === "activity");
   const now = later.splice(0, richParts ? later.length : Math.min(aboveActivity, FIRST_SECTIONS));
   data.order = homeOrderSummary();
-  const markup = mirvela.template("home", { isAnswered: true, items, sections: sectionsHtml(index, answer, now) }, false);
+  const before = [...content.children];
+  const hasHighlights = Boolean(answer.highlighted_content);
+  const values = { isAnswered: true, hasHighlights, items, sections: sectionsHtml(index, answer, now) };
+  const markup = mirvela.template("home", values, false);
   if (richParts) richParts.redrawKeepingDrafts(content, markup);
   else content.innerHTML = markup;
-  carousels.get(index)?.play(false);
+  keepUnanswered(content, before);
   const header = content.querySelector<HTMLElement>(".homeHeader")!;
-  carousels.set(index, new Carousel(header));
+  if (!before.includes(header)) {
+    carousels.get(index)?.play(false);
+    carousels.set(index, new Carousel(header));
+  }
   if (mirvela.currentPageData.index === index) wake();
 
   if (user_tabs) fichasJs.setFloatTabs(user_tabs);
@@ -120,15 +147,11 @@ async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
 
   for (const section of later) {
     await afterFrame();
-    if (section.key === "activity") {
-      richParts = await fetchScript(
-        () => import("./richParts"),
-        () => false,
-      );
-    }
+    if (section.key === "activity") await fetchRichParts();
     // After a logout the page is still in the document for a moment.
     if (!header.isConnected || !pageData("home", index)) return;
     content.insertAdjacentHTML("beforeend", sectionsHtml(index, answer, [section]));
+    keepUnanswered(content, before);
     if (mirvela.currentPageData.index === index) wake();
   }
   richParts?.showSystemMessage(system_messages?.messages);

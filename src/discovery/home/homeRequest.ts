@@ -3,6 +3,7 @@ import { askTogether, type Part } from "../../app/api/ask";
 import type { ResultOf } from "../../app/api/endpoints";
 import { mirvela } from "../../app/mirvela";
 import type { PageIndex } from "../../app/types";
+import { fichasJs } from "../../titles/fichasJs";
 
 export const homeCollections = ["episode:pending", "movie:pending"];
 
@@ -17,9 +18,12 @@ const parts = [
 ] as const satisfies Part[];
 
 /** The result of each part that the service has answered. */
-export type HomeAnswer = { [Name in (typeof parts)[number]["page"]]?: ResultOf<Name> };
+export type HomeAnswer = { [Name in (typeof parts)[number]["page"]]?: ResultOf<Name> } & {
+  /** There is nothing worth drawing. */
+  isUnavailable?: boolean;
+};
 
-/** With more parts than this refused by that code, there is nothing worth drawing. */
+/** It is when more parts than this are refused by that code. */
 const [UNAVAILABLE, MOST_UNAVAILABLE] = [50, 5];
 
 /** Nothing after a failure, and "aborted" when a newer request or another user has taken its place. */
@@ -39,6 +43,18 @@ export function askForHome(index: PageIndex): Promise<Outcome> {
   return isGood ? early.outcome : send(index);
 }
 
+/**
+ * A shortcut's page covers home from the start, which is filled only when the user comes to it. His floating tabs lie over both.
+ */
+export function showTabsAhead(): void {
+  void ahead?.outcome.then((answer) => {
+    if (answer === "aborted" || !answer?.user_tabs) return;
+    fichasJs.setFloatTabs(answer.user_tabs);
+    // Once home is drawn, the user may have changed them.
+    delete answer.user_tabs;
+  });
+}
+
 function send(index: PageIndex): Promise<Outcome> {
   const answer: Record<string, unknown> = {};
   return new Promise((resolve) =>
@@ -48,7 +64,10 @@ function send(index: PageIndex): Promise<Outcome> {
         ...part,
         done: ({ result }: { result: unknown }) => Object.assign(answer, { [part.page]: result }),
       })),
-      done: (refusals) => resolve(refusals.filter((code) => code === UNAVAILABLE).length > MOST_UNAVAILABLE ? undefined : answer),
+      done(refusals) {
+        answer.isUnavailable = refusals.filter((code) => code === UNAVAILABLE).length > MOST_UNAVAILABLE;
+        resolve(answer);
+      },
       failed: (failure) => resolve(failure?.statusText === "abort" ? "aborted" : undefined),
     }),
   );

@@ -46,7 +46,7 @@ export function createControl(parts: PhoneParts, platform: Platform, calls: Call
     push: push.messages.fire,
     tapPush: (payload) => push.messages.fire({ ...payload, tap: "background" }),
     newToken: push.newToken,
-    link: (route, address) => events.link(route).fire(address),
+    link: events.links.fire,
     shortcut: (action) => events.intent.fire({ action: `${packageId}.run`, extras: { [`${packageId}.action`]: action } }),
     showKeyboard: keyboard.show,
     hideKeyboard: keyboard.hide,

@@ -1,6 +1,6 @@
 import { createBrowser, webStorage } from "../browser";
 import type { Platform } from "../platform";
-import { type Signal, signal } from "../signal";
+import { signal, signals } from "../signal";
 import { createAds } from "./ads";
 import { createDatabases } from "./database";
 import type { Keyboard } from "./keyboard";
@@ -16,14 +16,13 @@ export interface Intent {
 }
 
 export function createEvents() {
-  const links: Record<string, Signal<string>> = {};
   return {
     pause: signal(),
     resume: signal(),
     back: signal(),
     dark: signal<boolean>(),
     intent: signal<Intent>(),
-    link: (route: string) => (links[route] ??= signal<string>()),
+    links: signals<string, string>(),
   };
 }
 
@@ -77,7 +76,7 @@ export function createFacilities(parts: PhoneParts): Platform {
     analytics: { setCollection() {}, setScreen() {} },
     browser: { open() {} },
     launcher: { launch: nothing },
-    links: { on: (route, listener) => events.link(route).on(listener) },
+    links: events.links,
     ads: options.ads ? createAds(insets.bottom) : undefined,
     share: { send: nothing, instagramStory: nothing },
     photos,
