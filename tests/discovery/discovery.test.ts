@@ -1,5 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
+import { openPanel, tapBeside } from "../support/panel.ts";
 import { holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { fail, lastAsked, refuse, requests, reset } from "../support/service.ts";
 
@@ -140,4 +141,11 @@ test("a title is recommended to a friend once, whose bell lights, and who delete
   await received.locator("> .content").evaluate((content) => content.scrollTo(0, 1e5));
   await expect.poll(() => received.locator(".tab--affinity .fichas").count()).toBe(80);
   expect(await lastAsked("recommendations")).toMatchObject({ userId: "7", start: "40", more: "true" });
+
+  const panel = await openPanel(friend);
+  await panel.locator(".recommendations--fromYear").tap();
+  await friend.getByRole("menuitem", { name: "2010" }).tap();
+  await tapBeside(friend);
+  await run(friend, 'mirvela.loadPage("settings_ads")', "mirvela.goBack(false, false)");
+  expect(await friend.locator(".rightMenu .select .text").allTextContents()).toEqual(["Todo", "Todos", "2010", "Hasta"]);
 });

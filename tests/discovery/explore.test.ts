@@ -141,6 +141,16 @@ test("suggested filters and the panel's own controls say the same", async () => 
   await genres.getByRole("button", { name: "Quitar filtro" }).tap();
   expect(await lit()).toEqual([]);
   expect(await genres.locator(".text").innerText()).toBe("Todos");
+
+  // The menu opens without its topics, of which one is left out.
+  const row = (name: string) => page.getByRole("menuitem", { name });
+  await genres.locator(".select").tap();
+  await row("Ver más").tap();
+  for (const _ of ["chosen", "left out"]) await row("Bodas").tap();
+  await tapBeside(page);
+  await genres.locator(".select").tap();
+  await row("Drama").tap();
+  expect(await genres.locator(".text").innerHTML()).toBe("<s>Bodas</s> | Drama");
 });
 
 test("a suggestion is lit as the service says until the user changes it, and no tab stands for two types", async () => {

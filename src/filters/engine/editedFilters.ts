@@ -17,6 +17,8 @@ export function changeFilters(changes: FilterChanges): void {
 /** Shows the values of these fields, or of all, in the controls of the page and its panel. */
 export function showFilters(fields?: string[]): void {
   const options = filters.sourcesFunction();
-  const record = Object.entries(editedFilters()).filter(([field]) => !fields || fields.includes(field));
-  actions.defaultValues(closeSpans(Object.fromEntries(record), options), options);
+  const record = Object.fromEntries(Object.entries(editedFilters()).filter(([field]) => !fields || fields.includes(field)));
+  // Boxes of their own say of an open end that nothing is chosen there.
+  const hasRanges = document.querySelector(".rightMenu .range--double");
+  actions.defaultValues(hasRanges ? closeSpans(record, options) : record, options);
 }

@@ -42,6 +42,7 @@ test("a span with an open end is shown up to the end of its scale", () => {
   const options = { fromYear: years };
   expect(closeSpans({ fromYear: 2010, toYear: false }, options)).toEqual({ fromYear: 2010, toYear: 2020 });
   expect(closeSpans({ fromYear: false, toYear: 2010 }, options)).toEqual({ fromYear: 2000, toYear: 2010 });
+  expect(closeSpans({ fromYear: "0", toYear: "2010" }, options)).toEqual({ fromYear: 2000, toYear: "2010" });
   expect(closeSpans({ fromYear: false, toYear: false }, options)).toEqual({ fromYear: false, toYear: false });
   expect(closeSpans({ fromYear: 2010 }, {})).toEqual({ fromYear: 2010 });
 });

@@ -90,8 +90,8 @@ export function closeSpans(record: FilterChanges, options: FilterOptionTable): F
     const steps = (options[from] ?? []).filter(({ key, ignoreInRange }) => key !== undefined && !ignoreInRange);
     if (!steps.length || empty(record[from]) === empty(record[to])) continue;
     const keys = steps.map(({ key }) => Number(key));
-    closed[from] ||= Math.min(...keys);
-    closed[to] ||= Math.max(...keys);
+    if (empty(closed[from])) closed[from] = Math.min(...keys);
+    if (empty(closed[to])) closed[to] = Math.max(...keys);
   }
   return closed;
 }

@@ -65,18 +65,19 @@ const members = {
 const rowsOf = (name: string, excludes = false): MenuItem[] =>
   severalRows(filters.sources()[name]!, editedFilters(), name, excludes ? exclusions[name] : "");
 
-export function pickSeveral(box: string, rows: MenuItem[], replace = false): void {
-  actions.selectMenu(box, rows, false, replace, { multiple: true, onChange: "filters.takeChoice" });
+export function pickSeveral(box: string, rows: MenuItem[], replace = false, folded: MenuItem[] = []): void {
+  actions.selectMenu(box, rows, false, replace, { multiple: true, onChange: "filters.takeChoice", folded });
 }
 
 function pickGenres(box: string, showsTopics: boolean, replace: boolean, excludes: boolean): void {
   const genres = mirvela.getSource("genres") ?? [];
   const topics = new Set(genres.filter(({ isTopic }) => isTopic).map(({ id }) => id));
-  const rows = rowsOf("genres", excludes).filter(({ value }) => showsTopics || !topics.has(value as number));
+  const rows = rowsOf("genres", excludes);
+  const isFolded = ({ value }: MenuItem) => !showsTopics && topics.has(value as number);
   const footer = showsTopics
     ? footerRow("Ver menos", "view_less", action("filters.fichaGenres", box, false, true, excludes))
     : footerRow("Ver más", "view_more", action("filters.fichaMoreGenres", box, excludes));
-  pickSeveral(box, [...rows, footer], replace);
+  pickSeveral(box, [...rows.filter((row) => !isFolded(row)), footer], replace, rows.filter(isFolded));
 }
 
 export type FilterPickers = typeof members;

@@ -18,6 +18,7 @@ test.each<[filter: number, value: string, record: FilterChanges, applied: boolea
   [8, "1990-1999", { fromYear: 1990, toYear: false }, false],
   [8, "2000", { fromYear: 2000, toYear: false }, true],
   [8, "2000", { fromYear: false, toYear: 2000 }, false],
+  [9, "0-90", { fromDuration: "0", toDuration: "90" }, true],
   [5, "1", {}, undefined],
 ])("chip %s %s with %o: %s", (filter, value, record, applied) => {
   expect(isApplied(chip(filter, value), record)).toBe(applied);

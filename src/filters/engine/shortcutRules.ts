@@ -32,7 +32,7 @@ export function isApplied({ filter, value }: Shortcut, record: FilterChanges): b
   if (list) return listOf(record[list]).some((each) => isSame(each, value));
   if (single) return !empty(record[single]) && isSame(record[single], value);
   const ends = value.split("-");
-  return span?.every((field, i) => (empty(record[field]) ? !ends[i] : isSame(record[field], ends[i])));
+  return span?.every((field, i) => (empty(record[field]) ? empty(ends[i]) : isSame(record[field], ends[i])));
 }
 
 /** All of a record that bears on a chip, as a text: while it stays the same, so does the chip. */

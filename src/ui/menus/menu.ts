@@ -109,10 +109,12 @@ export function writeLabel(label: _dom, row: MenuItem): void {
 /** A value as attributes, hidden inputs and keys write it: nothing, 0 and an empty list are the empty text. */
 export const valueText = (value: unknown): string => String(value || "");
 
-/** `add` keeps the earlier rows, for a menu whose rows are being replaced. */
-export function indexRows(rows: MenuItem[], add = false): void {
+/** `add` keeps the earlier rows, for a menu whose rows are being replaced; `folded` are known without being shown. */
+export function indexRows(rows: MenuItem[], add = false, folded: MenuItem[] = []): void {
   actions.currentDropdownMenu = rows;
-  const byValue = rows.filter(({ value }) => value !== undefined).map((row) => [valueText(row.value), row] as const);
+  const byValue = [...folded, ...rows]
+    .filter(({ value }) => value !== undefined)
+    .map((row) => [valueText(row.value), row] as const);
   actions.currentDropdownMenuKey = { ...(add && actions.currentDropdownMenuKey), ...Object.fromEntries(byValue) };
 }
 

@@ -16,6 +16,8 @@ export interface SelectMenuOptions {
   onClose?: Action;
   notClose?: boolean;
   aboveDialog?: boolean;
+  /** Rows that the menu doesn't show just now. The box names them all the same where they are chosen. */
+  folded?: MenuItem[];
 }
 
 /** The footer's own space: 8px above and below its rows, and its line. */
@@ -62,7 +64,7 @@ const members = {
       },
     };
     const replaces = replaceCurrent && actions.dropdownMenuActived;
-    indexRows(rows, replaces);
+    indexRows(rows, replaces, options.folded);
     if (replaces) replaceRows(menu);
     else drawMenu(menu);
     select.classList.add("active");
