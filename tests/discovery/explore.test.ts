@@ -195,6 +195,17 @@ test("of two quick choices the last one stands, and a list that could not go on 
   await atRest(page, { after: 400 });
   expect(await shown()).toEqual(documentaries);
 
+  // After a failure the tab is again that of the titles on screen, and a second tap asks anew.
+  const chosen = () => page.locator(".mainPage").getByRole("tab", { selected: true }).innerText();
+  await fail("explore", 500, 1);
+  await page.getByRole("tab", { name: "Series" }).tap();
+  await expect.poll(chosen).toBe("Documentales");
+  expect(await shown()).toEqual(documentaries);
+  await page.getByRole("tab", { name: "Series" }).tap();
+  await expect.poll(shown).not.toEqual(documentaries);
+  expect([await chosen(), (await asked()).last.fichaType]).toEqual(["Series", "1"]);
+  await run(page, "actions.closeSnackbar()");
+
   const toEnd = () => page.locator(".mainPage > .content").evaluate((content) => content.scrollTo(0, content.scrollHeight));
   const before = await cards(page).count();
   await fail("explore", 500, 1);

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { actions } from "../../ui/actions";
 import { mirvela } from "../mirvela";
+import { offerReload } from "../pages/offerReload";
 import type { PageData } from "../types";
 import { continueList, loadList, type PagedList } from "./pagedList";
 
@@ -46,6 +48,8 @@ const list: PagedList<"explore"> = {
 
 test("a list goes on where its last answer ended, one part at a time", () => {
   loadList(list);
+  // Another tab of the page looks where it goes on, before anything has come.
+  continueList(0);
   loadList(list, true);
   calls[0]!.answer(90, 40);
   loadList(list, true);
@@ -57,6 +61,7 @@ test("a list goes on where its last answer ended, one part at a time", () => {
     [40, true],
   ]);
   expect(armed.mock.calls).toEqual([
+    [0, false, undefined],
     [0, true, undefined],
     [0, false, undefined],
   ]);
@@ -106,6 +111,30 @@ test("after a failed new question the end of the old list asks it again from its
     [0, false],
     [0, false],
   ]);
+});
+
+test("a page with filters keeps those of the list that it still shows, and that list goes on", () => {
+  const { data } = mirvela.currentPageData;
+  const ask = (currentFilters: object) => {
+    Object.assign(data, { currentFilters });
+    loadList(list);
+  };
+  const [films, series] = [{ fichaType: 2 }, { fichaType: 1 }];
+  const [filmsTab, backToTab] = [{}, vi.fn()];
+  Object.assign(actions, { filteringTab: () => filmsTab, backToTab });
+  ask(films);
+  calls[0]!.answer(90, 40);
+  ask(series);
+  calls[1]!.fail();
+  expect(data.currentFilters).toBe(films);
+  expect(backToTab).toHaveBeenCalledExactlyOnceWith(0, filmsTab);
+  loadList(list, true);
+  expect(calls[2]!.start).toBe(40);
+  // A page that shows nothing yet goes on with what was chosen last.
+  vi.mocked(offerReload).mockReturnValueOnce(true);
+  ask(series);
+  calls[3]!.fail();
+  expect(data.currentFilters).toBe(series);
 });
 
 test("a kept answer goes on as if it had just come, and lists of one page don't meet", () => {

@@ -1,6 +1,8 @@
+import { actions } from "../../ui/actions";
 import { mirvela } from "../mirvela";
 import { offerReload } from "../pages/offerReload";
 import { indexOrCurrent } from "../pages/pageIndex";
+import type { SharedData } from "../pages/screens";
 import type { ApiAnswer, MirvelaVars, PageIndex, Pagination } from "../types";
 import { type AnyQuestion, type Reactions, send } from "./ask";
 import { toNumber } from "./door";
@@ -43,6 +45,8 @@ export interface ListState extends Pagination {
   /** Only the answer to this request counts. */
   request: number;
   loading: boolean;
+  /** What the shown titles, reviews and the like have been filtered by, and the tab that stands for it. */
+  shownBy?: { filters: SharedData["currentFilters"]; tab?: HTMLElement };
 }
 
 declare module "../pages/screens" {
@@ -76,8 +80,8 @@ export function loadAnyList(list: AnyList, more: boolean): void {
 
   const start = more ? known!.next : 0;
   const request = ++lastRequest;
-  const state: ListState = { results: 0, next: 0, ...known, start, request, loading: true };
-  data.lists = { ...data.lists, [keyOf(list)]: state };
+  const wasLoading = known?.loading;
+  const state = changeState(data, list, { start, request, loading: true });
   const vars: MirvelaVars = { ...list.vars, index, subject: subjectOf(index, list) };
   // What follows the shown part holds nothing that the user could have changed.
   if (start > 0) delete vars.brings;
@@ -88,10 +92,16 @@ export function loadAnyList(list: AnyList, more: boolean): void {
     if (!isLatest()) return;
     mirvela.linearLoading(false, index);
     state.loading = false;
-    // What is shown doesn't belong to the new question: the end of the list asks for the first part again.
-    if (start === 0) state.next = 0;
+    const isEmpty = offerReload(index);
+    if (start === 0 && state.shownBy && !isEmpty) {
+      // What is still shown goes on by its own filters.
+      data.currentFilters = state.shownBy.filters;
+      actions.backToTab(index, state.shownBy.tab);
+    } else if (start === 0) {
+      // What is shown doesn't belong to the new question: the end of the list asks for the first part again.
+      state.next = 0;
+    }
     setTimeout(() => mirvela.freeInfiniteScroll(index), pauseAfterFailure);
-    offerReload(index);
     list.failed?.(place);
   };
   send({
@@ -105,12 +115,16 @@ export function loadAnyList(list: AnyList, more: boolean): void {
       mirvela.linearLoading(false, index);
       state.loading = false;
       list.show(answer, place);
+      // A page's filters are those of its own list, not of the comments under it.
+      if (data.currentFilters && !list.key) {
+        state.shownBy = { filters: data.currentFilters, tab: actions.filteringTab(index) };
+      }
       continueList(index, list.pagination ? list.pagination(answer) : answer.pagination, list);
     },
     failed: fail,
   });
   // The end of an older request has stopped the bar.
-  if (state.loading && known?.loading) mirvela.linearLoading(true, index);
+  if (state.loading && wasLoading) mirvela.linearLoading(true, index);
 }
 
 /** Notes where a list goes on and arms its end-of-list trigger; screens that show a kept answer again call it themselves. */
@@ -118,8 +132,7 @@ export function continueList(index: PageIndex, pagination?: Pagination, list: Pi
   const data = mirvela.getPageData(index)?.data;
   if (!data) return;
   const [results, next] = [toNumber(pagination?.results), toNumber(pagination?.next)];
-  const state: ListState = { start: 0, request: 0, loading: false, ...listState(index, list.key), results, next };
-  data.lists = { ...data.lists, [keyOf(list)]: state };
+  changeState(data, list, { results, next });
   mirvela.activeInfiniteScroll(index, results > next, list.trigger);
 }
 
@@ -132,6 +145,14 @@ export function dropList(index: PageIndex, key?: string): void {
 /** What is known of a list of that page; undefined before its first request. */
 export function listState(index: PageIndex, key?: string): ListState | undefined {
   return mirvela.getPageData(index)?.data.lists?.[keyOf({ key })];
+}
+
+/** A request under way keeps the state that it has begun with. */
+function changeState(data: SharedData, list: Pick<AnyList, "key">, changes: Partial<ListState>): ListState {
+  const known = data.lists?.[keyOf(list)] ?? { start: 0, request: 0, loading: false, results: 0, next: 0 };
+  const state = Object.assign(known, changes);
+  data.lists = { ...data.lists, [keyOf(list)]: state };
+  return state;
 }
 
 const keyOf = ({ key = "list" }: Pick<AnyList, "key">): string => key;

@@ -1,6 +1,7 @@
 import { animateScroll, reducedMotion, standardEasing, stopScroll } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
-import type { OptionalIndex } from "../../app/types";
+import { onPage } from "../../app/pages/onPage";
+import type { OptionalIndex, PageIndex } from "../../app/types";
 import { actions } from "../actions";
 import { type TabPlace, underlineOf } from "./tabRules";
 import "./tabs.css";
@@ -26,6 +27,15 @@ function dimTabs(button: HTMLElement): void {
     other.classList.remove("active");
     other.setAttribute("aria-selected", "false");
   }
+}
+
+function markTab(button: HTMLElement): void {
+  dimTabs(button);
+  button.classList.add("active");
+  button.setAttribute("aria-selected", "true");
+  moveUnderline(underlineFor(button), placeOf(button), true);
+  const strip = stripOf(button);
+  if (strip) animateScroll(strip, { left: centred(button) }, 200);
 }
 
 /** Leaves the bar of a tab without a chosen one. */
@@ -81,15 +91,23 @@ const members = {
   tabClick(button: HTMLElement): void {
     const { isAButton, requiresAccount, functionEnd, function: chosen = button.getAttribute("function") } = button.dataset;
     if (isAButton === "1" || (requiresAccount === "1" && mirvela.requiresAccount(true))) return;
-    dimTabs(button);
-    button.classList.add("active");
-    button.setAttribute("aria-selected", "true");
-    moveUnderline(underlineFor(button), placeOf(button), true);
-    const strip = stripOf(button);
-    if (strip) animateScroll(strip, { left: centred(button) }, 200);
+    markTab(button);
     actions.goTab(button.getAttribute("tab")!);
     if (chosen) mirvela.globalEval(chosen);
     if (functionEnd) setTimeout(() => mirvela.globalEval(functionEnd), 200);
+  },
+
+  /** The tab by which a page's list is filtered. Tabs with pages of their own filter nothing. */
+  filteringTab(index: PageIndex): HTMLElement | undefined {
+    return onPage(index, ".tabHeader:not(:has(~ .tabContent)) [tab].active");
+  },
+
+  /** Marks the tab that the list on screen was filtered by, as `filteringTab` has told it. */
+  backToTab(index: PageIndex, tab?: HTMLElement): void {
+    const chosen = actions.filteringTab(index);
+    if (tab === chosen) return;
+    if (tab) markTab(tab);
+    else chooseNoTab(chosen!);
   },
 
   goTab(tab: string, animate = true): void {
