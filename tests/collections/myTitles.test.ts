@@ -40,6 +40,15 @@ test("pending episodes are ticked off, go on with the scrolling, and keep their 
     .evaluate((content) => content.scrollTo(0, 1e5));
   await expect.poll(async () => `(${await rows.count()})`).toBe(await front(page).locator(".count").first().textContent());
 
+  // The other tabs are much shorter, and each opens at its top.
+  await openTab(page, "movie");
+  expect(
+    await front(page)
+      .locator("> .content")
+      .evaluate(({ scrollTop }) => scrollTop),
+  ).toBeLessThanOrEqual(56);
+  await openTab(page, "episode");
+
   await press(front(page), "Cambiar la vista de los capítulos");
   expect([await rows.count(), await label()]).toEqual([0, after]);
   await page.reload();

@@ -64,14 +64,19 @@ export function slidePages(position: number, animate: boolean): void {
 const centred = (button: HTMLElement) => button.offsetLeft + button.offsetWidth / 2 - innerWidth / 2;
 const stripOf = (button: HTMLElement) => button.parentElement?.parentElement;
 
-/** With the header hidden a tab opens with its content right under the bar, else at its top. */
-function alignWithHeader(tabPage: HTMLElement): void {
+/**
+ * With the header hidden a tab opens with its content right under the bar, else at its top. One that scrolls by itself keeps
+ * the place where it was left.
+ */
+function alignWithHeader(tabPage: HTMLElement, isOther: boolean): void {
   const { headerScrollStatus, scrolls } = mirvela.currentPageData;
   if (!document.querySelector(".mainPage .tabHeader")) return;
-  const offset = mirvela.fixScroll(tabPage.scrollTop);
-  if (offset >= headerScrollStatus && offset > 56) return;
-  tabPage.scrollTop = headerScrollStatus;
-  scrolls[tabPage.getAttribute("scroll") || "content"] = headerScrollStatus;
+  const scroller = tabPage.closest(".contentScroll, .content")!;
+  const offset = mirvela.fixScroll(scroller.scrollTop);
+  const isShared = scroller !== tabPage;
+  if (isShared ? !isOther : offset >= headerScrollStatus && offset > 56) return;
+  scroller.scrollTop = headerScrollStatus;
+  scrolls[scroller.getAttribute("scroll") || "content"] = headerScrollStatus;
 }
 
 const members = {
@@ -122,7 +127,7 @@ const members = {
       if (passed) page.classList.add("visible");
       page.style.height = "";
     });
-    alignWithHeader(pages[to]!);
+    alignWithHeader(pages[to]!, from !== to);
     slidePages(to, animate);
   },
 
