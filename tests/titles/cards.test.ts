@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
-import { openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { front, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 import { requests, reset } from "../support/service.ts";
 
@@ -10,12 +10,12 @@ beforeEach(reset);
 
 /** Which of the cards on screen show their poster. */
 const posters = (page: Page): Promise<boolean[]> =>
-  shown(page, "explore")
+  front(page)
     .locator(".fichas")
     .evaluateAll((cards) => {
       const onScreen = cards.filter((card) => {
-        const { top, bottom } = card.getBoundingClientRect();
-        return bottom > 0 && top < innerHeight;
+        const { top, bottom, left } = card.getBoundingClientRect();
+        return bottom > 0 && top < innerHeight && left >= 0 && left < innerWidth;
       });
       return onScreen.map((card) => {
         const poster = card.querySelector<HTMLImageElement>(".img > img")!;
@@ -69,6 +69,33 @@ test("cards fill the width, before and after the phone is turned", async () => {
   await page.setViewportSize({ width: 844, height: 390 });
   await expect.poll(row).toEqual([20, 186, 352, 518, 684].map((left) => [left, 140]));
   await expectPosters(page, 5);
+});
+
+test("cards that have moved show their posters: in a tab after a turn elsewhere, and under a text that was unfolded", async () => {
+  const page = await openExplore();
+  const content = front(page).locator("> .content");
+  await run(page, "fichasJs.loadFicha(1)");
+  await shown(page, "ficha").getByRole("tab", { name: "Similares" }).click();
+  await shown(page, "ficha").locator(".tab--similar .fichas").first().tap();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await run(page, "mirvela.goBack()");
+  await content.evaluate((element) => element.scrollTo(0, 330));
+  await expectPosters(page, 5);
+
+  await page.setViewportSize({ width: 390, height: 844 });
+  await run(page, "actions.loadPerson(1)");
+  const biography = shown(page, "person").locator(".personBiography");
+  await biography.locator("> *").evaluate((text) => text.append("Y mucho más. ".repeat(200)));
+  await shown(page, "person").locator(".personShowAll").first().tap();
+  await biography.tap();
+  await atRest(page);
+  await shown(page, "person").locator(".personYear:visible").last().scrollIntoViewIfNeeded();
+  await expectPosters(page, 5);
+
+  // In the middle of a thumbnail its mark is near.
+  const thumbnail = shown(page, "person").locator(".personYear:visible .fichas").last();
+  await thumbnail.tap();
+  await shown(page, "ficha").waitFor();
 });
 
 test("a held title opens its sheet, and letting go does not open the title", async () => {

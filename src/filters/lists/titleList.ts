@@ -107,8 +107,9 @@ export function appendTitles(index: PageIndex, titles: Titles, { cards }: TitleL
 /** What a page of titles does when the user comes back to it. */
 export function returnToTitles(info: GoBackInfo, page?: FilteredPage): void {
   if (info.windowSizeChanged || info.fichasLoadedInAnotherIndex) {
-    layOutTitles();
+    // Cards are measured in the tab page where the tabs now put it.
     actions.tabPosition();
+    layOutTitles();
   }
   if (page) showPanel(page);
 }

@@ -2,6 +2,7 @@ import { action, thisElement } from "../../app/actions/action";
 import { setTap } from "../../app/actions/dispatch";
 import { reducedMotion, standardEasing } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
+import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../actions";
 import "./longText.css";
 
@@ -44,9 +45,10 @@ const members = {
     for (const running of block.getAnimations()) running.cancel();
     const expand = block.classList.toggle("expanded");
     setHeight(block);
-    if (!reducedMotion()) {
-      block.animate({ height: [`${from}px`, `${block.offsetHeight}px`] }, { duration: 300, easing: standardEasing });
-    }
+    const duration = reducedMotion() ? 0 : 300;
+    const unfolding = block.animate({ height: [`${from}px`, `${block.offsetHeight}px`] }, { duration, easing: standardEasing });
+    // Titles further down have another place then.
+    unfolding.onfinish = () => fichasJs.fichasIsVisible();
     const label = buttonOf(block)?.querySelector(".toggleLongTextLabel");
     if (label) label.textContent = expand ? "Ver menos" : "Ver más";
   },
