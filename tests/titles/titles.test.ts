@@ -151,4 +151,9 @@ test("an episode ticked in the sheet counts, and the next one takes its place", 
   await page.getByRole("dialog").getByText("Marcar capítulo 2X04").tap();
   await row.getByText("2X05").waitFor();
   expect(await row.getByText("13/15 capítulos · 2 restantes").count()).toBe(1);
+
+  await page.route("**/ficha_pending_episode/**", (route) => route.fulfill({ json: { result: null } }));
+  await run(page, "fichasJs.updatePendingEpisode(1, true)");
+  await page.getByText("¡Estas al día!").waitFor();
+  expect(await row.getByText("15/15 capítulos").count()).toBe(1);
 });

@@ -38,9 +38,9 @@ const members = {
       params: { fichaId: titleId },
       vars: { brings: [`episodes of ${titleId}`] },
       done({ result }) {
-        // An answer without a result tells nothing, not that the user is up to date.
         if (result?.ficha?.id) showNext(rightFicha(result.ficha));
-        else if (result) showUpToDate(titleId, upToDay);
+        // A result of `null` or `false` says that there is none left, a missing one says nothing.
+        else if (result !== undefined) showUpToDate(titleId, upToDay);
         callback?.(true);
       },
       failed: forThisUser(() => callback?.(false)),
