@@ -96,7 +96,14 @@ test("an owner who comes by a link folds, orders and removes titles, and a reloa
   expect(inOwnOrder).toHaveLength(12);
   await press(front(page), "Ver más (7)");
   expect(await cards(page).locator(".cross").count()).toBe(19);
-  await press(front(page), "Ver menos");
+  // Folded, four rows of another length may stay.
+  await page.setViewportSize({ width: 530, height: 390 });
+  await front(page).getByText("Ver más (3)").waitFor();
+  await press(front(page), "Ver más (3)");
+  await run(page, 'mirvela.loadPage("explore")');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await run(page, "mirvela.goBack()");
+  await front(page).getByText("Ver más (7)").waitFor();
 
   await chooseOrder(page, "Alfabéticamente a-z");
   await expect.poll(() => idsIn(front(page).locator(".listFichas"))).not.toEqual(inOwnOrder);

@@ -28,7 +28,7 @@ import type { ListCollaborator, ListDetail, Permissions } from "../records";
 import { listCollaboratorsAdd } from "./collaborators";
 import template from "./list.page.hbs";
 import { cachedList, showList } from "./listHeader";
-import { listLook, redrawTitles, shownTitles, showUnfoldButton } from "./listTitles";
+import { foldTitles, listLook, shownTitles, showUnfoldButton } from "./listTitles";
 
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
 
@@ -85,7 +85,7 @@ export default {
 
   goBack(info) {
     const { invitation, isStale } = pageData("list")!;
-    if (info.windowSizeChanged) redrawTitles();
+    if (info.windowSizeChanged) foldTitles();
     returnToTitles(info, filtered);
     actions.formEvents();
     hideLongComments();
@@ -159,7 +159,7 @@ function keepAnswer(answer: ListDetail, { index }: ListPlace): void {
 function followWidth(index: PageIndex): void {
   let width = innerWidth;
   const turned = () => {
-    if (width !== innerWidth && index === mirvela.currentPageData.index) redrawTitles();
+    if (width !== innerWidth && index === mirvela.currentPageData.index) foldTitles();
     width = innerWidth;
   };
   addEventListener("resize", turned);

@@ -44,22 +44,28 @@ export function showUnfoldButton(index: PageIndex): void {
 }
 
 /** Draws the titles of the list in front anew, once they have come. */
-export function redrawTitles(): void {
+function redrawTitles(): void {
   const { index } = mirvela.currentPageData;
   if (!pageData("list")?.titles) return;
   showTitles(index, shownTitles(index), listLook);
   showUnfoldButton(index);
 }
 
+/** On the list in front, whose rows have got another length or are enough. */
+export function foldTitles(): void {
+  pageData("list")!.isUnfolded = false;
+  redrawTitles();
+}
+
 function listShowAllFichas(): void {
   const { index } = mirvela.currentPageData;
   const data = pageData("list")!;
-  data.isUnfolded = !data.isUnfolded;
-  if (data.isUnfolded) {
+  if (!data.isUnfolded) {
+    data.isUnfolded = true;
     appendTitles(index, shownTitles(index).slice(foldedCount()), listLook);
     showUnfoldButton(index);
   } else {
-    redrawTitles();
+    foldTitles();
     // Else the user would find himself somewhere among the comments.
     document.querySelector(".mainPage .listShowAllFichas")?.scrollIntoView({ block: "center" });
   }
