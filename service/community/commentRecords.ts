@@ -1,5 +1,4 @@
-import type { Comment, CommentSubject, ThreadKey } from "../../src/community/records.ts";
-import type { Ficha } from "../../src/titles/records.ts";
+import type { Comment, CommentSubject, ThreadKey, TitlePart } from "../../src/community/records.ts";
 import { listsOf, maySeeList, toList } from "../collections/lists.ts";
 import { personImage } from "../pictures/images.ts";
 import { toEpisode, toFicha, type Viewer } from "../titles/fichas.ts";
@@ -85,7 +84,7 @@ export function subjectOf({ section, pageId }: ThreadKey, viewer: Viewer): Comme
   }
 }
 
-function fichaOf(section: number, pageId: number, viewer: Viewer): Ficha | undefined {
+function fichaOf(section: number, pageId: number, viewer: Viewer): TitlePart | undefined {
   const { catalogue } = viewer.state;
   const episode = section === sections.episode ? catalogue.episode(pageId) : undefined;
   const season = section === sections.season ? catalogue.season(pageId) : undefined;

@@ -1,4 +1,4 @@
-import type { DateRecord, Ficha } from "../titles/records";
+import type { DateRecord, Ficha, Season } from "../titles/records";
 
 /** A user as the service names him wherever he did something. */
 export interface UserRef {
@@ -38,10 +38,12 @@ export interface NewsRef {
   image: string;
 }
 
+/** A title, with the episode or season of it that is meant. */
+export type TitlePart = Ficha & { season?: Season };
+
 /** What a comment is about; its section says which of these it has. */
 export interface CommentSubject {
-  /** With `episode` or `season` for comments on those. */
-  ficha?: Ficha;
+  ficha?: TitlePart;
   news_item?: NewsRef;
   person?: { id: number; name: string; image: string };
   list?: { id: number; name: string; images: string[] };

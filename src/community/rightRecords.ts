@@ -1,6 +1,6 @@
 import { ifGiven, listOf, optional, type Rule, recordOf, toFlag, toNumber, toText } from "../app/api/door";
 import { rightFicha } from "../titles/rightRecords";
-import type { Activity, Comment, CommentAuthor, CommentSubject, UserRef } from "./records";
+import type { Activity, Comment, CommentAuthor, CommentSubject, TitlePart, UserRef } from "./records";
 
 /** The door for members, comments and activity. Whatever draws them passes them through it. */
 
@@ -9,7 +9,7 @@ const user = { id: toNumber, name: toText, avatar: toText };
 export const rightUser = recordOf<UserRef>(user);
 
 const subjects = {
-  ficha: optional(rightFicha),
+  ficha: optional(rightFicha as Rule<TitlePart>),
   person: optional(recordOf<NonNullable<CommentSubject["person"]>>({ id: toNumber })),
   list: optional(recordOf<NonNullable<CommentSubject["list"]>>({ id: toNumber, images: listOf((image) => toText(image || "")) })),
 };

@@ -50,7 +50,8 @@ export interface Ficha {
   comment?: string;
   commentImage?: string;
   episode?: Episode;
-  season?: Season;
+  /** Lists of titles tell no more than its number. */
+  season?: Season | number;
   user?: FichaUser;
 }
 

@@ -39,7 +39,7 @@ export const rightFicha = recordOf<Ficha>({
   availableEpisodes: count,
   availableIn: offers,
   episode: optional(rightEpisode),
-  season: optional(rightSeason),
+  season: (value) => optional(rightSeason)(value) ?? (toNumber(value) || undefined),
   user: optional(rightFichaUser),
 });
 

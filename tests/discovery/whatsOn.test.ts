@@ -149,6 +149,10 @@ test("a site shows what is new, and what is about to leave it where it tells", a
   expect(await sites.locator(".tile").count()).toBe(5);
   await sites.getByRole("button", { name: "Nitrato" }).click();
   expect([await orders(), await lastAsked("vod")]).toMatchObject([1, { siteId: "4", order: "about_to_expire" }]);
+
+  await openPage(page, "vod", ".fichas", { id: 4 });
+  await run(page, 'getApiVod({"order":"more_popular"})');
+  await site.locator(".fichas .title").getByText(/^T3$/).first().waitFor();
 });
 
 test("sites are chosen and ordered, and saved by going back", againstTheClock, async () => {

@@ -5,7 +5,7 @@ import { fichasJs } from "../../titles/fichasJs";
 import { episodeLabel } from "../../titles/marks/episodeRules";
 import type { Ficha } from "../../titles/records";
 import { actions } from "../../ui/actions";
-import { type CommentSubject, commentSections as sections } from "../records";
+import { type CommentSubject, commentSections as sections, type TitlePart } from "../records";
 
 /** What a comment is about, as the places show it where the comment stands outside its thread. */
 export interface Subject {
@@ -51,7 +51,7 @@ const titleSubject = ({ id, title, poster }: Ficha, size: number): Subject => ({
   open: action("fichasJs.loadFicha", id),
 });
 
-function partOf({ id, episode, season }: Ficha, section: number): Partial<Subject> | undefined {
+function partOf({ id, episode, season }: TitlePart, section: number): Partial<Subject> | undefined {
   if (section === sections.episode && episode) {
     const openPart = action("fichasJs.loadFicha", id, episode.season, episode.episode);
     return { part: episodeLabel(episode), partName: episode.name, openPart };

@@ -8,7 +8,7 @@ import type { PageIndex } from "../../app/types";
 import type { IconName } from "../../ui/styles/icons";
 import { fichasJs } from "../fichasJs";
 import { withOwnChanges } from "../marks/ownChanges";
-import type { Ficha, FichaUser, Folder, Season } from "../records";
+import type { Ficha, FichaUser, Folder } from "../records";
 import { folderEntry, type Surroundings, titleEntry } from "./cardEntry";
 import { shownPosterSize } from "./posters";
 
@@ -67,7 +67,6 @@ export interface CardExtras {
   cross?: { function: Action; title?: string };
   /** Takes the place of the season and episode before the name. */
   episodeComment?: string;
-  season?: Season | number;
   seasonRange?: { start: number; end: number };
   /** Rank and right-hand column of a row. */
   position?: number;
@@ -78,7 +77,7 @@ export interface CardExtras {
   );
 }
 
-export type TitleRecord = Omit<Ficha, "season"> & CardExtras;
+export type TitleRecord = Ficha & CardExtras;
 export type FolderRecord = Folder & Pick<CardExtras, "position" | "positionGroup">;
 
 /** The others of a list are empty until it is measured, which shows them as the user comes near. */
