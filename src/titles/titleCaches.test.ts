@@ -58,6 +58,7 @@ test("records are put right as they enter", () => {
       availableEpisodes: "10",
       availableIn: null,
       season: null,
+      year: null,
       user: { rating: "0", viewedAvailableEpisodes: "3" },
     },
     { id: 2, availableIn: [{ id: "4" }, null], episode: { id: "9", user: { viewed: "0" } }, user: null },
@@ -65,7 +66,15 @@ test("records are put right as they enter", () => {
   ];
   fichasJs.setFichasData(sloppy as unknown as Ficha[]);
   expect(fichasJs.fichasData).toStrictEqual({
-    1: { id: 1, rating: 7.5, votes: 0, availableEpisodes: 10, availableIn: [], user: { rating: 0, viewedAvailableEpisodes: 3 } },
+    1: {
+      id: 1,
+      year: 0,
+      rating: 7.5,
+      votes: 0,
+      availableEpisodes: 10,
+      availableIn: [],
+      user: { rating: 0, viewedAvailableEpisodes: 3 },
+    },
     2: { id: 2, availableIn: [{ id: 4, user: { hide: false } }], user: { viewedAvailableEpisodes: 0 } },
   });
   expect(fichasJs.fichasDataEpisode[9]).toStrictEqual({ id: 9, user: { viewed: false } });

@@ -15,8 +15,9 @@ test("a tab as text", () => {
   const titles = [
     { title: "Nube", year: 2019, rating: 7.46, url: "https://a.example/1" },
     { title: "Eco", year: 2027, rating: 0, url: "https://a.example/2" },
+    { title: "Sin fecha", year: 0, rating: 6, url: "https://a.example/3" },
   ];
-  expect(titlesText(titles)).toBe("Nube (2019) | 7.5★\nEco (2027) | --★\n");
+  expect(titlesText(titles)).toBe("Nube (2019) | 7.5★\nEco (2027) | --★\nSin fecha | 6.0★\n");
   expect(titlesText(titles.slice(0, 1), true)).toBe("Nube (2019) | 7.5★ | https://a.example/1\n");
 });
 

@@ -14,7 +14,10 @@ export function mergeTitles({ titles, held }: Pick<Tab, "titles" | "held">, list
 /** Titles as lines of text, to be shared or copied. */
 export const titlesText = (titles: Pick<Ficha, "title" | "year" | "rating" | "url">[], withLinks = false): string =>
   titles
-    .map(({ title, year, rating, url }) => `${title} (${year}) | ${ratingText(rating)}★${withLinks && url ? ` | ${url}` : ""}\n`)
+    .map(({ title, year, rating, url }) => {
+      const name = year ? `${title} (${year})` : title;
+      return `${name} | ${ratingText(rating)}★${withLinks && url ? ` | ${url}` : ""}\n`;
+    })
     .join("");
 
 export interface Position {
