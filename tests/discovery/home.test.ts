@@ -161,6 +161,10 @@ test("a link starts the app without home, and a shortcut on top of it, with the 
   await start("shortcut=fichasJs.loadFicha(12)");
   await page.locator(".floatTabItem").waitFor();
   expect(await asked()).toBe(2);
+  // What came at the start doesn't know of the marks that the user has given since.
+  await run(page, "mirvela.goBack()");
+  await home(page).locator(".fichas").first().waitFor();
+  expect(await asked()).toBe(3);
 });
 
 test("the service's message shows once in a run, also in an outage, without the scripts in it", async () => {

@@ -44,15 +44,13 @@ export function askForHome(index: PageIndex): Promise<Outcome> {
 }
 
 /**
- * A shortcut's page covers home from the start, which is filled only when the user comes to it. His floating tabs lie over both.
+ * A shortcut's page covers home from the start. The floating tabs lie over both; the rest would be old by the time the user comes
+ * to home, which then asks anew.
  */
 export function showTabsAhead(): void {
-  void ahead?.outcome.then((answer) => {
-    if (answer === "aborted" || !answer?.user_tabs) return;
-    fichasJs.setFloatTabs(answer.user_tabs);
-    // Once home is drawn, the user may have changed them.
-    delete answer.user_tabs;
-  });
+  const early = ahead;
+  ahead = undefined;
+  void early?.outcome.then((answer) => answer !== "aborted" && answer?.user_tabs && fichasJs.setFloatTabs(answer.user_tabs));
 }
 
 function send(index: PageIndex): Promise<Outcome> {
