@@ -137,10 +137,18 @@ test("a private message is checked, refused, sent, rings the other's bell and is
   await expect.poll(() => thread.locator(".privateMessage h2").allTextContents()).toEqual(["<Cena>", "Re: <Cena>"]);
   expect(await thread.getByText("Para Teo Barral").count()).toBe(1);
   expect(await thread.locator("textarea").inputValue()).toBe("");
+  const letGo = await holdBack(teo, "reply_private_message");
+  await thread.locator("textarea").fill("¿A qué hora?");
+  await run(teo, "actions.hideEditButtons()");
+  await thread.getByRole("button", { name: "Enviar respuesta" }).tap();
+  await thread.locator("textarea").fill("Llevo postre");
+  letGo();
+  await thread.getByText("¿A qué hora?").waitFor();
+  expect(await thread.locator("textarea").inputValue()).toBe("Llevo postre");
 
   await form.getByLabel("Asunto").fill("Borrador");
   await run(julia, "mirvela.haveNetworkConnection()");
-  await form.getByText("(2) <Cena>").waitFor({ state: "attached" });
+  await form.getByText("(3) <Cena>").waitFor({ state: "attached" });
   expect(await form.getByLabel("Asunto").inputValue()).toBe("Borrador");
 });
 

@@ -21,16 +21,23 @@ export function tellOfForm(key: string, text: Markup, seconds = 6): void {
   tell(key, text, seconds, { bottom: true });
 }
 
-/** The fields of the current page's form; nothing, after a message of that key, while one of them is empty. */
-export function filledFields(key: string): { subject: Field; message: Field } | undefined {
-  const field = (name: string) => document.querySelector<Field>(`.mainPage .privateMessageForm [name="${name}"]`)!;
-  const [subject, message] = [field("subject"), field("message")];
-  if (!subject.value.trim()) tellOfForm(key, html`Tiene que escribir un asunto.`);
-  else if (!message.value.trim()) tellOfForm(key, html`Tiene que escribir un mensaje.`);
-  else return { subject, message };
+interface FilledForm {
+  params: { subject: string; message: string };
+  /** Empties a field that has been sent. What the user has written since stays. */
+  empty(name: "subject" | "message"): void;
 }
 
-export function emptyField(field: Field): void {
-  field.value = "";
-  actions.formEventsKeyup(field);
+/** The current page's form; nothing, after a message of that key, while one of its fields is empty. */
+export function filledForm(key: string): FilledForm | undefined {
+  const field = (name: string) => document.querySelector<Field>(`.mainPage .privateMessageForm [name="${name}"]`)!;
+  const fields = { subject: field("subject"), message: field("message") };
+  const params = { subject: fields.subject.value, message: fields.message.value };
+  const empty = (name: keyof typeof fields): void => {
+    if (fields[name].value !== params[name]) return;
+    fields[name].value = "";
+    actions.formEventsKeyup(fields[name]);
+  };
+  if (!params.subject.trim()) tellOfForm(key, html`Tiene que escribir un asunto.`);
+  else if (!params.message.trim()) tellOfForm(key, html`Tiene que escribir un mensaje.`);
+  else return { params, empty };
 }

@@ -12,7 +12,7 @@ import { actions } from "../../ui/actions";
 import { pictureStyle } from "../../ui/content/picture";
 import { toUser } from "../live/door";
 import type { PrivateMessage, PrivateThread } from "../records";
-import { emptyField, filledFields, messageForm } from "./messageForm";
+import { filledForm, messageForm } from "./messageForm";
 import template from "./private_message.page.hbs";
 
 const toMessage = recordOf<PrivateMessage>({ id: toNumber, title: toText, htmlText: toText, by: toUser, reply: toFlag });
@@ -63,14 +63,14 @@ function messageList(list: PrivateMessage[], messageTo: UserRef[] = []): Markup 
 
 function privateMessageSend(privateMessageId: number): void {
   const thread = document.querySelector(".mainPage .privateMessageThread")!;
-  const fields = filledFields("privateMessagesReply");
-  if (!fields) return;
+  const form = filledForm("privateMessagesReply");
+  if (!form) return;
   sendForm({
     name: "reply_private_message",
     version: "v1",
-    params: { privateMessageId, subject: fields.subject.value, message: fields.message.value },
+    params: { privateMessageId, ...form.params },
     done({ result }) {
-      emptyField(fields.message);
+      form.empty("message");
       thread.insertAdjacentHTML("beforeend", messageList([toMessage(required(result))]));
     },
   });

@@ -15,7 +15,7 @@ import "../messagingTabs.css";
 import type { PrivateMessageRow } from "../records";
 import { showRows } from "../showRows";
 import { blockedText } from "./blockedText";
-import { emptyField, filledFields, messageForm, tellOfForm } from "./messageForm";
+import { filledForm, messageForm, tellOfForm } from "./messageForm";
 import template from "./private_messages.page.hbs";
 
 const KEY = "privateMessagesWrite";
@@ -104,14 +104,15 @@ function privateMessagesSend(): void {
     tellOfForm(KEY, html`Tiene que agregar un destinatario como mínimo.`);
     return;
   }
-  const fields = filledFields(KEY);
-  if (!fields) return;
+  const form = filledForm(KEY);
+  if (!form) return;
   sendForm({
     name: "private_message",
     version: "v1",
-    params: { sendTo, subject: fields.subject.value, message: fields.message.value },
+    params: { sendTo, ...form.params },
     done() {
-      Object.values(fields).forEach(emptyField);
+      form.empty("subject");
+      form.empty("message");
       tellOfForm(KEY, html`Se ha enviado el mensaje privado.`);
     },
     errors: {
