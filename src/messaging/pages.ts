@@ -17,7 +17,8 @@ declare module "../app/pages/screens" {
     /** With a `user` it opens on a new message to him. */
     private_messages: Screen<{ user?: UserRef } | false>;
     private_message: Screen<{ id: number; scrollEnd?: boolean }>;
-    notifications: Screen;
+    /** Its `unseen` rows have come while another page was on screen. */
+    notifications: Screen<false, { unseen: Notification[] }>;
     open_notification: Screen<{ id: string; link?: string; pageId?: string }, { notification: Notification }>;
   }
 }

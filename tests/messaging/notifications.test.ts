@@ -2,6 +2,7 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { answer } from "../support/chatLine.ts";
 import { holdBack, openSignedIn, run, shown } from "../support/phone.ts";
+import { letPass } from "../support/rest.ts";
 import { address } from "../support/serve.ts";
 import { refuse, requests, reset, sendFrame } from "../support/service.ts";
 
@@ -50,6 +51,24 @@ test("the list marks what it shows, is kept for a while, and each of its pages g
   await answer(page, "Marcar");
   await dismiss(page, "Se han marcado todas las notificaciones");
   expect(await page.locator(".mainPage :is(.notificationBadge, .markAllNots).active").count()).toBe(0);
+});
+
+test("only what the user has had before him is marked as seen", async () => {
+  const page = await openSignedIn();
+  await bell(page).waitFor();
+  const letGo = await holdBack(page, "notifications");
+  await openList(page);
+  await run(page, "mirvela.goBack()");
+  await openList(page);
+  await run(page, "chatJs.openChat(1, 2)");
+  letGo();
+  await expect.poll(() => page.locator(".notificationPage").count()).toBe(20);
+  await letPass(page, 500);
+  expect(await requests("mark_notifications")).toEqual([]);
+  await bell(page).waitFor();
+  await run(page, "mirvela.goBack()");
+  await bell(page).waitFor({ state: "detached" });
+  await expect.poll(() => requests("mark_notifications")).toHaveLength(1);
 });
 
 test("incomplete and hostile notifications are rows like the others", async () => {

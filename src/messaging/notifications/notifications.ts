@@ -5,6 +5,7 @@ import { listOf } from "../../app/api/door";
 import { continueList, type ListPlace, loadList } from "../../app/api/pagedList";
 import { dialogSize } from "../../app/frame/dialogSize";
 import { mirvela } from "../../app/mirvela";
+import { pageData } from "../../app/pages/pageData";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
@@ -47,6 +48,8 @@ export default {
     show(kept.list, { index, more: false });
     continueList(index, kept.pagination);
   },
+
+  goBack: markShown,
 } satisfies PageScript<"notifications">;
 
 function loadNotifications(more: boolean): void {
@@ -62,7 +65,9 @@ function loadNotifications(more: boolean): void {
         const list = listOf(toNotification)(result);
         if (!place.more) notificationsCache = { list, pagination, time: mirvela.time() };
         show(list, place);
-        markShown(list, place);
+        const data = pageData("notifications", place.index)!;
+        data.unseen = [...(data.unseen ?? []), ...list];
+        markShown();
       },
     },
     more,
@@ -106,11 +111,15 @@ function withoutLinks(markup: string): Markup {
   return holder.innerHTML as Markup;
 }
 
-function markShown(list: Notification[], { index }: ListPlace): void {
-  const notificationsId = list.filter(({ user }) => !user.viewed).map(({ notificationId }) => notificationId);
+/** Counts what has come for the current page as seen. What comes for a page that was left first is never shown. */
+function markShown(): void {
+  const data = pageData("notifications");
+  if (!data?.unseen) return;
+  const notificationsId = data.unseen.filter(({ user }) => !user.viewed).map(({ notificationId }) => notificationId);
+  data.unseen = undefined;
   setUnread(mirvela.currentNotifications - notificationsId.length);
   if (!notificationsId.length) return;
-  ask({ name: "mark_notifications", version: "v1", params: { notificationsId }, vars: { type: "set", method: "POST", index } });
+  ask({ name: "mark_notifications", version: "v1", params: { notificationsId }, vars: { type: "set", method: "POST" } });
 }
 
 function setUnread(count: number): void {
