@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
-import { clockTime, itemsAfter, usersJoin, withSenders } from "./chat/itemRules";
+import { clockTime, usersJoin, withSenders } from "./chat/itemRules";
 import { listDate } from "./chats/listDate";
+import { withoutKnown } from "./live/known";
 import { notificationPictures } from "./notifications/notificationPictures";
 import { toNotification } from "./notifications/toNotification";
 import { blockedText } from "./privateMessages/blockedText";
@@ -26,9 +27,12 @@ test.each<[string, number | undefined, ChatMessage[], ChatMessage[]]>([
   expect(withSenders(items, speaker, 7)).toEqual(shown);
 });
 
-test("known messages are left out with what stands before them; a local copy is always new", () => {
-  expect(itemsAfter([sender(2), said(2, 5), sender(3), said(3, 6)], 5)).toEqual([sender(3), said(3, 6)]);
-  expect(itemsAfter([notice, said(7)], 5)).toEqual([notice, said(7)]);
+test.each<[string, ChatMessage[], ChatMessage[]]>([
+  ["goes with what stands before it", [sender(2), said(2, 5), sender(3), said(3, 6)], [sender(3), said(3, 6)]],
+  ["leaves the older ones around it", [said(2, 4), said(2, 5), said(2, 3), notice], [said(2, 4), said(2, 3), notice]],
+  ["is never a local copy", [notice, said(7)], [notice, said(7)]],
+])("a known message %s", (_name, items, news) => {
+  expect(withoutKnown(items, (id) => id === 5)).toEqual(news);
 });
 
 test("readers, hours and the date of a row", () => {

@@ -15,7 +15,7 @@ export const ws = {
     name: "Chat",
     address: () => settings.chatSocket || neighbour(1),
     sort: (frame) => (frame.section === "chat" ? ["chat", frame] : undefined),
-    lastMessageId: (): number => chatJs.lastMessageId,
+    lastMessageId: (): number => chatJs.completeUpTo,
     isUrgent: true,
     logsClosures: true,
   }),

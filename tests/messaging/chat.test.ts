@@ -14,6 +14,11 @@ const seenRow = (page: Page) => inChat(page, ".chatUserSeen:not(.disable)").allT
 const rowNames = (page: Page) => page.locator(".chatsContent--private .chatListName").allTextContents();
 const push = (frame: object) => sendFrame("chat", { section: "chat", ...frame });
 
+const news = (type: number, id: number, ...numbers: number[]) => ({
+  chat: { type, id },
+  messages: numbers.map((n) => ({ type: "message", id: 9e9 + n, text: `n${n}`, by: { id: 12, name: "Teo" }, date: {} })),
+});
+
 async function openChats(page: Page): Promise<void> {
   await run(page, 'mirvela.loadPage("chats")');
   await shown(page, "chats").locator(".tab--private .loadingContent").waitFor({ state: "detached" });
@@ -107,6 +112,52 @@ test("with the line cut, what was typed arrives once and in order, and what was 
   await expect.poll(() => line.sent("send_message")).toHaveLength(4);
   expect(JSON.stringify(line.sent("send_message"))).not.toContain("secreto");
   expect(await julia.locator(".page:has(.chat--1-1)").last().locator(".headerTitle").textContent()).not.toContain("Teo");
+});
+
+test("in whatever order messages come, each shows and counts once; none is passed over for another chat's", async () => {
+  const [[julia, line], teo] = await Promise.all([openWithLine(), openSignedIn({ user: "teo" })]);
+  await openChats(julia);
+  const row = julia.locator(".chatList--2-2");
+  await openChat(julia, 1, 1);
+  await line.cut();
+  for (const [type, text] of [
+    [1, "perdido"],
+    [2, "visto"],
+  ] as const) {
+    await openChat(teo, type, 1);
+    await say(teo, text);
+  }
+  await openChat(julia, 2, 1);
+  await expect.poll(() => lastSaid(julia, 1)).toEqual(["visto"]);
+  line.mend();
+  await run(julia, "mirvela.goBack()");
+  await expect.poll(() => lastSaid(julia, 2), { timeout: 20_000 }).toEqual(["¿Has visto ya el final?", "perdido"]);
+
+  await push({ type: "messages", ...news(1, 1, 3) });
+  await push({ type: "messages", ...news(2, 2, 6) });
+  await push({ type: "last_messages", chats: [news(1, 1, 1, 2, 3), news(2, 2, 4, 5, 6)] });
+  await expect.poll(() => lastSaid(julia, 4)).toEqual(["perdido", "n3", "n1", "n2"]);
+  expect(await row.locator(".badge.active").textContent()).toBe("3");
+  expect(await row.locator(".chatListText").textContent()).toBe("n6");
+});
+
+test("a list that is older than what has happened since it was asked for is brought up to date", async () => {
+  const page = await openSignedIn();
+  const letGo = await holdBack(page, "chats", { answered: true });
+  await run(page, 'mirvela.loadPage("chats")');
+  await choose(page, "Nuevo grupo");
+  await page.getByLabel("Nombre", { exact: true }).fill("Recién hecho");
+  await answer(page, "Crear");
+  await inChat(page, ".chatSystemMessage").waitFor();
+  await push({ type: "edit_chat_title", chat: { type: 2, id: 1, name: "Cinéfilos" } });
+  await push({ type: "removed_chat", chat: { type: 1, id: 2 } });
+  await push({ type: "messages", ...news(1, 1, 1) });
+  await push({ type: "messages", ...news(2, 2, 2) });
+  await openChat(page, 1, 1);
+  letGo();
+  await run(page, "mirvela.goBack()", "mirvela.goBack()");
+  await expect.poll(() => rowNames(page)).toEqual(["Sesión continua", "Teo Barral", "Recién hecho", "Cinéfilos", `O'Hara "<b>"`]);
+  expect(await page.locator(".chatsContent--private .badge.active").allTextContents()).toEqual(["1"]);
 });
 
 test("older messages come without moving the view, into the copy that asked; news that overtake the answer show once", async () => {

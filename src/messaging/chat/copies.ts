@@ -1,11 +1,12 @@
-/** A chat may be open on several pages of the history. Each copy knows how far its own items reach, in both directions. */
+/** A chat may be open on several pages of the history. Each copy knows how far its own answers reach, in both directions. */
 import { toFlag, toNumber } from "../../app/api/door";
 import { animateScroll, stopScroll } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
 import { pageElement } from "../../app/pages/onPage";
 import type { PageIndex } from "../../app/types";
+import { withoutKnown } from "../live/known";
 import { type ChatMessage, type ChatRef, isSameChat } from "../records";
-import { idOf, isSaid, isShownLive, itemsAfter } from "./itemRules";
+import { isSaid, isShownLive } from "./itemRules";
 import { request } from "./requests";
 import { appendItems, prependItems } from "./transcript";
 
@@ -16,6 +17,7 @@ interface ChatState {
   hasMoreMessages: boolean;
   loadingMoreMessages: boolean;
   firstMessageId: number;
+  /** The newest of the chat's answer, which had all before it. */
   lastMessageId: number;
   /** What has arrived before the chat's answer; absent once that is shown. */
   early?: ChatMessage[];
@@ -100,9 +102,8 @@ export function newMessages(copy: Copy, arrived: ChatMessage[]): void {
     state.early.push(...arrived);
     return;
   }
-  const items = itemsAfter(arrived, state.lastMessageId).filter(isShownLive);
+  const items = withoutKnown(arrived, (id) => id <= state.lastMessageId).filter(isShownLive);
   if (!items.length) return;
-  state.lastMessageId = Math.max(state.lastMessageId, ...items.map(idOf));
   state.undrawn.push(...items);
   if (copy !== currentCopy() || !items.some((item) => isSaid(item) && !item.id)) {
     glideToEnd(copy);

@@ -2,13 +2,6 @@ import type { ChatMessage, SaidMessage } from "../records";
 
 export const isSaid = (item?: ChatMessage): item is SaidMessage => item?.type === "message";
 
-export const idOf = (item: ChatMessage): number => ("id" in item && item.id) || 0;
-
-/** What follows the newest item that is known already: an answer and a new connection may both bring the same. */
-export function itemsAfter(items: ChatMessage[], lastId: number): ChatMessage[] {
-  return items.slice(items.findLastIndex((item) => idOf(item) > 0 && idOf(item) <= lastId) + 1);
-}
-
 /** Of what arrives while a chat is open, days and readers are not shown. */
 export const isShownLive = (item: ChatMessage): boolean => item.type !== "day" && item.type !== "see_message";
 

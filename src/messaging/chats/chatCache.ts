@@ -1,7 +1,7 @@
 import { listOf, recordOf, toNumber, toText } from "../../app/api/door";
 import { chatJs } from "../chatJs";
 import { onChat } from "../live/channel";
-import { type Chat, chatKey, type ListedChat } from "../records";
+import { type Chat, type ChatRef, chatKey, type ListedChat } from "../records";
 
 export const toListedChat = recordOf<ListedChat>({
   type: toNumber,
@@ -22,7 +22,9 @@ onChat("new_chat", ({ chat, error }) => {
   if (chat && !error) setChatsData([toListedChat(chat)]);
 });
 
-onChat("edit_chat_title", ({ chat }) => {
+export function renameChat(chat: ChatRef & { name: string }): void {
   const known = chatJs.chatsData.get(chatKey(chat));
   if (known) known.name = chat.name;
-});
+}
+
+onChat("edit_chat_title", ({ chat }) => renameChat(chat));

@@ -10,26 +10,18 @@ import type { UserRef } from "../../community/records";
 import { notePageUse } from "../../shell/entry/pageUse";
 import { actions } from "../../ui/actions";
 import { newChatGroup, newChatUser } from "../chat/requests";
-import type { ChatNews } from "../frames";
-import { onChat } from "../live/channel";
 import "../messagingTabs.css";
+import type { ListedChat } from "../records";
 import { setChatsData, toListedChat } from "./chatCache";
 import "./chats.css";
 import template from "./chats.page.hbs";
 import { askGroupName, takeGroupName } from "./groupName";
-import { processChats, showNews } from "./rows";
+import { awaitRows, processChats } from "./rows";
 
 const tabs = [
   { tab: "private", name: "Chats privados", empty: "No tienes ningún chat.", active: true },
   { tab: "public", name: "Chats públicos", empty: "No participas en ningún chat público." },
 ] as const;
-
-/** For each list that is on its way, the messages that may have overtaken it. */
-const early = new Set<ChatNews[]>();
-
-onChat("messages", (news) => {
-  for (const list of early) list.push(news);
-});
 
 /** The user's chats. They are asked for once; then the socket keeps the rows up to date. */
 export default {
@@ -50,25 +42,26 @@ export default {
 } satisfies PageScript<"chats">;
 
 function loadChats(page: Element): void {
-  const missed: ChatNews[] = [];
-  early.add(missed);
+  const catchUp = awaitRows(page);
   ask({
     name: "chats",
     version: "v1.1",
     fillsPage: true,
     done({ result }) {
-      early.delete(missed);
-      if (!page.isConnected) return;
-      for (const { tab } of tabs) {
-        const chats = listOf(toListedChat)(required(result)[tab]);
-        setChatsData(chats);
-        page.querySelector(`.tab--${tab} .loadingContent`)?.remove();
-        page.querySelector(`.chatsContent--${tab}`)!.innerHTML = processChats(chats);
-      }
-      missed.forEach(showNews);
+      if (page.isConnected) show(page, required(result));
+      catchUp();
     },
-    failed: () => early.delete(missed),
+    failed: catchUp,
   });
+}
+
+function show(page: Element, lists: Record<"private" | "public", ListedChat[]>): void {
+  for (const { tab } of tabs) {
+    const chats = listOf(toListedChat)(lists[tab]);
+    setChatsData(chats);
+    page.querySelector(`.tab--${tab} .loadingContent`)?.remove();
+    page.querySelector(`.chatsContent--${tab}`)!.innerHTML = processChats(chats);
+  }
 }
 
 function chatsMenu(): void {

@@ -4,34 +4,56 @@ import { mirvela } from "../../app/mirvela";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import type { Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
-import { isSaid, itemsAfter } from "../chat/itemRules";
+import { isSaid } from "../chat/itemRules";
 import { chatJs } from "../chatJs";
-import type { ChatNews } from "../frames";
-import { isMe, onChat } from "../live/channel";
+import { type Heard, isMe, onChat } from "../live/channel";
 import { chatName, chatPicture } from "../live/chatTitle";
-import { isBeingRead, sumNot, unreadText } from "../live/unread";
+import { withoutKnown } from "../live/known";
+import { isRead, sumNot, unreadText } from "../live/unread";
 import { type ChatRef, chatKey, isPublic, type ListedChat } from "../records";
-import { toListedChat } from "./chatCache";
+import { renameChat, toListedChat } from "./chatCache";
 import { listDate } from "./listDate";
 
 registerComponents(import.meta.glob("./chats.hbs", { eager: true }));
 
 const ROW_HEIGHT = 72;
 
-const rowsOf = (chat: ChatRef) => document.querySelectorAll<HTMLElement>(`.chatList--${chatKey(chat)}`);
+/** What has happened to chats since each list that is on its way was asked for. */
+const overtaking = new Set<((page: Element) => void)[]>();
+
+function follow<Type extends keyof Heard>(type: Type, change: (value: Heard[Type], pages: ParentNode) => void): void {
+  onChat(type, (value) => {
+    change(value, document);
+    for (const changes of overtaking) changes.push((page) => change(value, page));
+  });
+}
+
+/** For a page that asks for its rows. The result, called when they are there, changes them by what they may know nothing of. */
+export function awaitRows(page: Element): () => void {
+  const changes: ((page: Element) => void)[] = [];
+  overtaking.add(changes);
+  return () => {
+    overtaking.delete(changes);
+    for (const change of changes) change(page);
+  };
+}
+
+const rowsOf = (chat: ChatRef, pages: ParentNode) => pages.querySelectorAll<HTMLElement>(`.chatList--${chatKey(chat)}`);
 
 export function processChats(list: ListedChat[]): Markup {
   const chats = list.map((chat) => {
     const { id, text, date } = chat.lastMessage;
     chatJs.sawMessage(id);
+    const messagesToSee = isRead(chat, id) ? 0 : chat.messagesToSee;
     return {
       ...chat,
+      messagesToSee,
       key: chatKey(chat),
       picture: chatPicture(chat),
       title: chatName(chat),
       text: cleanMarkup(text),
       toShow: listDate(date, mirvela.time()),
-      unread: unreadText(chat.messagesToSee),
+      unread: unreadText(messagesToSee),
     };
   });
   return mirvela.component("chats", { chats }, false).trim() as Markup;
@@ -53,47 +75,45 @@ function moveChatToFirst(row: HTMLElement): void {
   if (row.previousElementSibling) rearrange(list, () => list.prepend(row));
 }
 
-export function showNews({ chat, messages }: ChatNews): void {
-  for (const row of rowsOf(chat)) {
-    const news = itemsAfter(messages, Number(row.dataset.lastId)).filter(isSaid);
+follow("messages", ({ chat, messages }, pages) => {
+  for (const row of rowsOf(chat, pages)) {
+    const { lastId, shownId = 0 } = row.dataset;
+    const news = withoutKnown(messages, (id) => id <= Number(lastId)).filter(isSaid);
     const last = news.at(-1);
     if (!last) continue;
-    if (last.id) row.dataset.lastId = String(last.id);
-    row.querySelector(".chatListText")!.innerHTML = cleanMarkup(last.text);
-    row.querySelector(".chatListDate")!.textContent = "Ahora";
+    if (!last.id || last.id > Number(shownId)) {
+      if (last.id) row.dataset.shownId = String(last.id);
+      row.querySelector(".chatListText")!.innerHTML = cleanMarkup(last.text);
+      row.querySelector(".chatListDate")!.textContent = "Ahora";
+    }
     moveChatToFirst(row);
-    const unread = news.filter(({ by }) => !isMe(by)).length;
-    if (!unread || isBeingRead(chat)) continue;
+    const unread = news.filter(({ id, by }) => !isMe(by) && !isRead(chat, id)).length;
+    if (!unread) continue;
     sumNot(row.querySelector(".badge")!, unread);
     row.classList.add("unread");
   }
-}
-
-function removeChat(chat: ChatRef): void {
-  for (const row of rowsOf(chat)) rearrange(row.parentElement!, () => row.remove());
-}
-
-function newChat(chat: ListedChat): void {
-  removeChat(chat);
-  const markup = processChats([chat]);
-  for (const list of document.querySelectorAll(`.chatsContent--${isPublic(chat) ? "public" : "private"}`)) {
-    rearrange(list, () => list.insertAdjacentHTML("afterbegin", markup));
-  }
-}
-
-onChat("messages", showNews);
-onChat("removed_chat", ({ chat }) => removeChat(chat));
-
-onChat("new_chat", ({ chat, error }) => {
-  if (chat && !error) newChat(toListedChat(chat));
 });
 
-onChat("edit_chat_title", ({ chat }) => {
-  for (const row of rowsOf(chat)) row.querySelector(".chatListName")!.textContent = chat.name;
+follow("removed_chat", ({ chat }, pages) => {
+  for (const row of rowsOf(chat, pages)) rearrange(row.parentElement!, () => row.remove());
+});
+
+follow("new_chat", ({ chat, error }, pages) => {
+  if (!chat || error) return;
+  const markup = processChats([toListedChat(chat)]);
+  for (const list of pages.querySelectorAll(`.chatsContent--${isPublic(chat) ? "public" : "private"}`)) {
+    if (!rowsOf(chat, list).length) rearrange(list, () => list.insertAdjacentHTML("afterbegin", markup));
+  }
+});
+
+follow("edit_chat_title", ({ chat }, pages) => {
+  // A list that is older has brought the old name.
+  renameChat(chat);
+  for (const row of rowsOf(chat, pages)) row.querySelector(".chatListName")!.textContent = chat.name;
 });
 
 onChat("read", (chat) => {
-  for (const row of rowsOf(chat)) {
+  for (const row of rowsOf(chat, document)) {
     row.classList.remove("unread");
     row.querySelector(".badge")!.classList.remove("active");
   }

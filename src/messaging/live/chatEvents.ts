@@ -3,20 +3,34 @@ import { mirvela } from "../../app/mirvela";
 import { platform } from "../../platform";
 import { chatJs } from "../chatJs";
 import type { Received } from "../frames";
-import { toChatRef } from "../records";
+import { type ChatMessage, toChatRef } from "../records";
 import { ws } from "../ws";
 import { chatOnScreen, tellChat } from "./channel";
 import { toMessages, toUser } from "./door";
+import { idOf, withoutKnown } from "./known";
 import { announceAgain, sendConnectedChat } from "./presence";
 
+/** The messages that frames have brought. They may come again, and in any order. */
+const heard = new Set<number>();
+
+let isConnected = false;
+
 const members = {
-  /** The highest id of a message that the app has seen; a new connection brings those after it. */
+  /** The highest id of a message that the app has seen. */
   lastMessageId: 0,
+  /** Up to here it has missed nothing of any chat; a new connection brings what follows. */
+  completeUpTo: 0,
 
   start(): void {
     ws.chat.addEvent("chat", (frame) => chatJs.chatEvent(frame));
-    ws.chat.addEvent("lost", () => tellChat("lost", undefined));
-    ws.chat.addEvent("open", () => announceAgain(true));
+    ws.chat.addEvent("lost", () => {
+      isConnected = false;
+      tellChat("lost", undefined);
+    });
+    ws.chat.addEvent("open", () => {
+      isConnected = true;
+      announceAgain(true);
+    });
     ws.not.addEvent("open", () => announceAgain(false));
     for (const event of ["online", "offline"]) {
       addEventListener(event, () => {
@@ -35,22 +49,33 @@ const members = {
     }
     if ("chat" in frame && frame.chat) Object.assign(frame.chat, toChatRef(frame.chat));
     if (frame.type === "messages" || frame.type === "previous_messages") frame.messages = toMessages(frame.messages);
+    if (frame.type === "messages") frame.messages = withoutHeard(frame.messages);
     if (frame.type === "user_seen_chat") frame.user = toUser(frame.user);
     if (frame.type === "id_message_sent") chatJs.sawMessage(toNumber(frame.messageId));
     tellChat(frame.type, frame as never);
   },
 
+  /** Without a connection this tells nothing of what other chats have missed. */
   sawMessage(id = 0): void {
     chatJs.lastMessageId = Math.max(chatJs.lastMessageId, id);
+    if (isConnected || !chatJs.completeUpTo) chatJs.completeUpTo = chatJs.lastMessageId;
   },
 };
 
 export type ChatEvents = typeof members;
 Object.assign(chatJs, members);
 
-mirvela.onLogout.lastMessageId = () => {
+mirvela.onLogout.heardMessages = () => {
+  heard.clear();
   chatJs.lastMessageId = 0;
+  chatJs.completeUpTo = 0;
 };
+
+function withoutHeard(messages: ChatMessage[]): ChatMessage[] {
+  const news = withoutKnown(messages, (id) => heard.has(id));
+  for (const item of news) heard.add(idOf(item));
+  return news;
+}
 
 /** A phone lets connections die while the app sleeps; the ping finds out about one that is too young to be restarted. */
 function chatOnResume(): void {

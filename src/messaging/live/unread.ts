@@ -5,6 +5,8 @@ import { chatOnScreen, isMe, onChat, sendChat, tellChat } from "./channel";
 
 /** Chats with messages from others that have not been reported as seen. */
 const chatsToSee = new Set<string>();
+/** How far the user has read each chat. An answer may be older, and a new connection may bring messages again. */
+const readUpTo = new Map<string, number>();
 
 const members = {
   addNewChatToSee(type: number, id: number): void {
@@ -25,6 +27,12 @@ Object.assign(chatJs, members);
 
 export const isBeingRead = (chat: ChatRef): boolean => mirvela.inWindow && isSameChat(chat, chatOnScreen());
 
+export const isRead = (chat: ChatRef, messageId = 0): boolean => messageId > 0 && messageId <= (readUpTo.get(chatKey(chat)) ?? 0);
+
+export function noteRead(chat: ChatRef, upTo = chatJs.completeUpTo): void {
+  if (!isRead(chat, upTo)) readUpTo.set(chatKey(chat), upTo);
+}
+
 export const unreadText = (count: number): string => (count > 99 ? "99+" : String(count));
 
 /** A counter that isn't `active` keeps its last number, and counts from nothing. */
@@ -35,6 +43,7 @@ export function sumNot(counter: Element, more: number): void {
 }
 
 function removeNot(chat: ChatRef): void {
+  noteRead(chat);
   for (const counter of blockCounters(chat)) counter.classList.remove("active");
   tellChat("read", chat);
 }
@@ -44,15 +53,16 @@ const blockCounters = (chat: ChatRef) => document.querySelectorAll(`.fichaInfoCo
 const reportSeen = (chat: ChatRef) => sendChat({ type: "viewed_chats", lastMessageId: chatJs.lastMessageId, data: [chat] });
 
 onChat("messages", ({ chat, messages }) => {
-  const isRead = isBeingRead(chat);
+  const isOpen = isBeingRead(chat);
   let unread = 0;
   for (const item of messages) {
     if (item.type !== "message") continue;
     chatJs.sawMessage(item.id);
-    if (isMe(item.by)) continue;
-    if (isRead) reportSeen(toChatRef(chat));
+    if (isMe(item.by) || isRead(chat, item.id)) continue;
+    if (isOpen) reportSeen(toChatRef(chat));
     else unread++;
   }
+  if (isOpen) noteRead(chat);
   if (!unread) return;
   chatJs.addNewChatToSee(chat.type, chat.id);
   for (const counter of blockCounters(chat)) sumNot(counter, unread);
@@ -62,4 +72,7 @@ onChat("user_seen_chat", ({ chat, user }) => {
   if (isMe(user)) removeNot(chat);
 });
 
-mirvela.onLogout.chatsToSee = () => chatsToSee.clear();
+mirvela.onLogout.chatsToSee = () => {
+  chatsToSee.clear();
+  readUpTo.clear();
+};
