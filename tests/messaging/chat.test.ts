@@ -4,6 +4,7 @@ import { beforeEach, expect, test } from "vitest";
 import { WebSocket } from "ws";
 import { answer, lastSaid, openChat, openWithLine, say } from "../support/chatLine.ts";
 import { holdBack, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+import { letPass } from "../support/rest.ts";
 import { address } from "../support/serve.ts";
 import { fail, reset, sendFrame } from "../support/service.ts";
 
@@ -143,6 +144,10 @@ test("in whatever order messages come, each shows and counts once; none is passe
 
 test("a list that is older than what has happened since it was asked for is brought up to date", async () => {
   const page = await openSignedIn();
+  await fail("chats", 500, 1);
+  await run(page, 'mirvela.loadPage("chats")');
+  await expect.poll(() => shown(page, "chats").getByText("Recargar").count()).toBe(2);
+  await run(page, "mirvela.goBack()");
   const letGo = await holdBack(page, "chats", { answered: true });
   await run(page, 'mirvela.loadPage("chats")');
   await choose(page, "Nuevo grupo");
@@ -266,8 +271,22 @@ test("a title's public chat: its warning, its count through a cut, its users and
   await inChat(teo, ".chat--3-5 .chatMessage").first().waitFor();
 });
 
-test("only a frame about its own chat fills the page of connected users", async () => {
+test("an answer over the socket fills only the page that asked for it, and older messages come without their readers", async () => {
   const [page, line] = await openWithLine();
+  await openChat(page, 2, 2);
+  line.deafen();
+  await inChat(page, ".content").evaluate((content) => content.scrollTo(0, 0));
+  await expect.poll(() => line.lost("previous_messages")).toHaveLength(1);
+  line.mend();
+  const by = { id: 22, name: "Lola", avatar: "" };
+  const messages = [
+    { type: "message", id: 1, text: "primero", by, date: {} },
+    { type: "see_message", users: [by] },
+  ];
+  await push({ type: "previous_messages", chat: { type: 2, id: 2, hasMoreMessages: false, messageMinId: 1 }, messages });
+  await expect.poll(() => inChat(page, ".chatMessageText").first().textContent()).toBe("primero");
+  expect(await seenRow(page)).toEqual([]);
+
   await openChat(page, 3, 2);
   line.deafen();
   await choose(page, "Usuarios en el chat");
@@ -294,6 +313,26 @@ test.each(["android", "ios"] as const)("on %s the input and the last message sta
   await say(page, "1\n2\n3\n4\n5\n6");
   await expect.poll(isInSight).toBe(48);
   expect(await field.evaluate((element) => element === document.activeElement)).toBe(true);
+});
+
+test("a chat that shows its end goes on showing it when the phone is turned, on screen or behind another page", async () => {
+  const page = await openSignedIn();
+  await openChat(page, 2, 1);
+  const content = inChat(page, ".content");
+  const below = () => content.evaluate((it) => Math.round(it.scrollHeight - it.clientHeight - it.scrollTop));
+  const turn = (width: number, height: number) => page.setViewportSize({ width, height });
+  await turn(844, 390);
+  await expect.poll(below).toBe(0);
+  await turn(390, 844);
+  await expect.poll(below).toBe(0);
+  await run(page, 'mirvela.loadPage("notifications")');
+  await turn(320, 500);
+  await run(page, "mirvela.goBack()");
+  await expect.poll(below).toBe(0);
+  await content.evaluate((it) => it.scrollBy(0, -2000));
+  await turn(500, 320);
+  await letPass(page, 500);
+  expect(await below()).toBeGreaterThan(100);
 });
 
 test("only members read or write a private chat", async () => {

@@ -29,8 +29,9 @@ import {
   isAlive,
   loadMoreMessages,
   newMessages,
+  scrolled,
 } from "./copies";
-import { bindInput, chatInputSize, chatSendMessage, fieldOf } from "./input";
+import { bindInput, chatInputSize, chatSendMessage, fieldOf, fitWindow } from "./input";
 import { joinToPublicChat } from "./requests";
 import { waitingMessages, withoutEchoes } from "./sending";
 import { addReader, showItems } from "./transcript";
@@ -58,7 +59,7 @@ export default {
     const content = mirvela.content("chat", mirvela.template("chat", { key: chatKey(chat), draft }, false))!;
     content.classList.remove("chatBackground");
     const copy = addCopy(chat);
-    content.onscroll = () => loadMoreMessages(copy);
+    content.onscroll = () => scrolled(copy);
     bindInput(copy);
     ask({
       name: "chat",
@@ -77,9 +78,10 @@ export default {
     });
   },
 
-  goBack() {
+  goBack({ windowSizeChanged }) {
     const copy = currentCopy();
     if (!copy) return;
+    if (windowSizeChanged) fitWindow(copy);
     if (copy.state.hasNews) chatScrollBottom(copy);
     copy.state.hasNews = false;
     chatJs.chatHasSeen(copy.state.chat.type, copy.state.chat.id);

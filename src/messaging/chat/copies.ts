@@ -24,6 +24,8 @@ interface ChatState {
   /** What has arrived and is not drawn yet, and the frame that will draw it. */
   undrawn: ChatMessage[];
   drawFrame?: number;
+  /** Its end is in sight. */
+  isAtEnd?: boolean;
   /** Items have come while another page covered it. */
   hasNews?: boolean;
 }
@@ -71,8 +73,9 @@ export const currentCopy = (): Copy | undefined => copies.get(mirvela.currentPag
 /** False once its page has gone, or was drawn anew. */
 export const isAlive = (copy: Copy): boolean => copies.get(copy.index) === copy;
 
-export function chatScrollBottom({ content }: Copy): void {
+export function chatScrollBottom({ state, content }: Copy): void {
   stopScroll(content);
+  state.isAtEnd = true;
   content.scrollTop = content.scrollHeight;
 }
 
@@ -114,6 +117,12 @@ export function newMessages(copy: Copy, arrived: ChatMessage[]): void {
   chatScrollBottom(copy);
 }
 
+export function scrolled(copy: Copy): void {
+  const { scrollTop, clientHeight, scrollHeight } = copy.content;
+  copy.state.isAtEnd = scrollTop + clientHeight > scrollHeight - 2;
+  loadMoreMessages(copy);
+}
+
 /** Asks for older items when the view comes near the first one, and puts them above it without moving what is on screen. */
 export function loadMoreMessages(copy: Copy): void {
   const { state, content, list } = copy;
@@ -127,7 +136,11 @@ export function loadMoreMessages(copy: Copy): void {
     const offset = mirvela.fixScroll(content.scrollTop);
     const height = content.scrollHeight;
     stopScroll(content);
-    prependItems(list, state.chat, answer.messages);
+    prependItems(
+      list,
+      state.chat,
+      answer.messages.filter(({ type }) => type !== "see_message"),
+    );
     const moved = content.scrollHeight - height + offset;
     content.scrollTop = moved;
     mirvela.touchmoveToScrollUpdate(content, offset, moved);

@@ -16,13 +16,16 @@ export function bindInput(copy: Copy): void {
   field.nextElementSibling!.addEventListener("mousedown", (event) => event.preventDefault());
   followKeyboard(chatKeyboardShow, () => {});
   const resized = () => {
-    if (copy !== currentCopy()) return;
-    chatInputSize(copy);
-    // A browser makes room for its keyboard by a smaller window.
-    if (document.activeElement === field) chatScrollBottom(copy);
+    if (copy === currentCopy()) fitWindow(copy);
   };
   addEventListener("resize", resized);
   mirvela.cleanUpWithPage(copy.index, () => removeEventListener("resize", resized));
+}
+
+/** Keeps the end in sight. A browser makes room for its keyboard by a smaller window, and there the user wants to see it too. */
+export function fitWindow(copy: Copy): void {
+  chatInputSize(copy, false);
+  if (copy.state.isAtEnd || document.activeElement === fieldOf(copy)) chatScrollBottom(copy);
 }
 
 /** One to four lines; the messages make room for them. */

@@ -4,6 +4,7 @@ import { ask } from "../../app/api/ask";
 import { listOf, required } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { fetchAhead } from "../../app/pages/laterPage";
+import { offerReload } from "../../app/pages/offerReload";
 import { html } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import type { UserRef } from "../../community/records";
@@ -42,6 +43,7 @@ export default {
 } satisfies PageScript<"chats">;
 
 function loadChats(page: Element): void {
+  const { index } = mirvela.currentPageData;
   const catchUp = awaitRows(page);
   ask({
     name: "chats",
@@ -51,7 +53,10 @@ function loadChats(page: Element): void {
       if (page.isConnected) show(page, required(result));
       catchUp();
     },
-    failed: catchUp,
+    failed() {
+      catchUp();
+      offerReload(index, ".tab--public");
+    },
   });
 }
 
