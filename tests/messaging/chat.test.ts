@@ -115,29 +115,46 @@ test("with the line cut, what was typed arrives once and in order, and what was 
   expect(await julia.locator(".page:has(.chat--1-1)").last().locator(".headerTitle").textContent()).not.toContain("Teo");
 });
 
-test("in whatever order messages come, each shows and counts once; none is passed over for another chat's", async () => {
-  const [[julia, line], teo] = await Promise.all([openWithLine(), openSignedIn({ user: "teo" })]);
+test.each(["cut", "dead after a sleep"])(
+  "with the line %s, what another chat shows doesn't pass over what was missed",
+  async (state) => {
+    const [[julia, line], teo] = await Promise.all([openWithLine({ platform: "android" }), openSignedIn({ user: "teo" })]);
+    await openChat(julia, 1, 1);
+    if (state === "cut") await line.cut();
+    else {
+      // The first one gets a new connection, which is told of the chat again.
+      await expect.poll(() => line.sent("viewed_chats")).toHaveLength(1);
+      const told = line.sent("current_open_chats").length;
+      await julia.evaluate(() => window.simulatedPhone.resume());
+      await expect.poll(() => line.sent("current_open_chats").length).toBeGreaterThan(told);
+      line.deafen();
+      await julia.evaluate(() => window.simulatedPhone.resume());
+    }
+    for (const [type, text] of [
+      [1, "perdido"],
+      [2, "visto"],
+    ] as const) {
+      await openChat(teo, type, 1);
+      await say(teo, text);
+    }
+    await openChat(julia, 2, 1);
+    await expect.poll(() => lastSaid(julia, 1)).toEqual(["visto"]);
+    await line.cut();
+    line.mend();
+    await run(julia, "mirvela.goBack()");
+    await expect.poll(() => lastSaid(julia, 2), { timeout: 20_000 }).toEqual(["¿Has visto ya el final?", "perdido"]);
+  },
+);
+
+test("in whatever order messages come, each shows and counts once", async () => {
+  const julia = await openSignedIn();
   await openChats(julia);
   const row = julia.locator(".chatList--2-2");
   await openChat(julia, 1, 1);
-  await line.cut();
-  for (const [type, text] of [
-    [1, "perdido"],
-    [2, "visto"],
-  ] as const) {
-    await openChat(teo, type, 1);
-    await say(teo, text);
-  }
-  await openChat(julia, 2, 1);
-  await expect.poll(() => lastSaid(julia, 1)).toEqual(["visto"]);
-  line.mend();
-  await run(julia, "mirvela.goBack()");
-  await expect.poll(() => lastSaid(julia, 2), { timeout: 20_000 }).toEqual(["¿Has visto ya el final?", "perdido"]);
-
   await push({ type: "messages", ...news(1, 1, 3) });
   await push({ type: "messages", ...news(2, 2, 6) });
   await push({ type: "last_messages", chats: [news(1, 1, 1, 2, 3), news(2, 2, 4, 5, 6)] });
-  await expect.poll(() => lastSaid(julia, 4)).toEqual(["perdido", "n3", "n1", "n2"]);
+  await expect.poll(() => lastSaid(julia, 4)).toEqual(["¿Has visto ya el final?", "n3", "n1", "n2"]);
   expect(await row.locator(".badge.active").textContent()).toBe("3");
   expect(await row.locator(".chatListText").textContent()).toBe("n6");
 });

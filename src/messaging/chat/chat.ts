@@ -93,11 +93,12 @@ function show(copy: Copy, answer: OpenedChat): void {
   const { state, content, list } = copy;
   const { chat, early = [] } = state;
   const { user, hasMoreMessages, messageMinId, messageMaxId } = answer;
+  const { notifications = user.notifications } = state;
   setChatsData([{ ...answer, ...chat }]);
   writeTitle(chat, chatTitle(chat));
   mirvela.setUserDateOffset(user.dateOffset);
   chatJs.sawMessage(messageMaxId);
-  Object.assign(state, { admin: user.admin, notifications: user.notifications, hasMoreMessages, early: undefined });
+  Object.assign(state, { admin: user.admin, notifications, hasMoreMessages, early: undefined });
   Object.assign(state, { firstMessageId: messageMinId, lastMessageId: messageMaxId, hasNews: copy !== currentCopy() });
 
   content.querySelector(".loadingContent")?.remove();

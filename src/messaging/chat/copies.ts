@@ -13,7 +13,8 @@ import { appendItems, prependItems } from "./transcript";
 interface ChatState {
   chat: ChatRef;
   admin: boolean;
-  notifications: boolean;
+  /** Absent until the answer has come or the user has chosen. */
+  notifications?: boolean;
   hasMoreMessages: boolean;
   loadingMoreMessages: boolean;
   firstMessageId: number;
@@ -45,7 +46,6 @@ export function addCopy(chat: ChatRef): Copy {
   const state: ChatState = {
     chat,
     admin: false,
-    notifications: false,
     hasMoreMessages: false,
     loadingMoreMessages: false,
     firstMessageId: 0,

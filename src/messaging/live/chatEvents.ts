@@ -13,6 +13,7 @@ import { announceAgain, sendConnectedChat } from "./presence";
 /** The messages that frames have brought. They may come again, and in any order. */
 const heard = new Set<number>();
 
+/** Whether frames reach the app, as far as it knows. */
 let isConnected = false;
 
 const members = {
@@ -43,6 +44,7 @@ const members = {
 
   /** Puts a frame right and hands it to whoever listens for its type. */
   chatEvent(frame: Received): void {
+    isConnected = true;
     if (frame.type === "last_messages") {
       for (const news of toList(frame.chats)) chatJs.chatEvent({ ...news, type: "messages" });
       return;
@@ -80,6 +82,7 @@ function withoutHeard(messages: ChatMessage[]): ChatMessage[] {
 /** A phone lets connections die while the app sleeps; the ping finds out about one that is too young to be restarted. */
 function chatOnResume(): void {
   if (!mirvela.user) return;
+  isConnected = false;
   ws.chat.restartConnection(300);
   ws.chat.send({ section: "debug", type: "ping" });
   const chat = chatOnScreen();
