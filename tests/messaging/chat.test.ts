@@ -164,6 +164,9 @@ test("a list that is older than what has happened since it was asked for is brou
   await fail("chats", 500, 1);
   await run(page, 'mirvela.loadPage("chats")');
   await expect.poll(() => shown(page, "chats").getByText("Recargar").count()).toBe(2);
+  await page.getByText("Chats públicos").tap();
+  await page.locator(".tab--public").getByText("Recargar").tap();
+  await page.locator(".tab--public.active .chatList").first().waitFor();
   await run(page, "mirvela.goBack()");
   const letGo = await holdBack(page, "chats", { answered: true });
   await run(page, 'mirvela.loadPage("chats")');

@@ -5,6 +5,7 @@ import { listOf, required } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { fetchAhead } from "../../app/pages/laterPage";
 import { offerReload } from "../../app/pages/offerReload";
+import { currentPageElement } from "../../app/pages/onPage";
 import { html } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import type { UserRef } from "../../community/records";
@@ -20,7 +21,7 @@ import { askGroupName, takeGroupName } from "./groupName";
 import { awaitRows, processChats } from "./rows";
 
 const tabs = [
-  { tab: "private", name: "Chats privados", empty: "No tienes ningún chat.", active: true },
+  { tab: "private", name: "Chats privados", empty: "No tienes ningún chat." },
   { tab: "public", name: "Chats públicos", empty: "No participas en ningún chat público." },
 ] as const;
 
@@ -29,7 +30,10 @@ export default {
   template,
 
   load() {
-    const content = mirvela.content("chats", mirvela.template("chats", { tabs }, false))!;
+    // "Recargar" stays on its tab.
+    const current = currentPageElement()?.querySelector(".chatsPage .tab--public.active") ? "public" : "private";
+    const shownTabs = tabs.map((it) => ({ ...it, active: it.tab === current }));
+    const content = mirvela.content("chats", mirvela.template("chats", { tabs: shownTabs }, false))!;
     notePageUse("chats", "Chats", "chat");
     loadChats(content.querySelector(".chatsPage")!);
     actions.tabEvents();
