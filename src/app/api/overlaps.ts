@@ -14,7 +14,9 @@ type Kind =
   | "list"
   | "member"
   | "note"
+  | "notification"
   | "person"
+  | "private message"
   | "recommendation"
   | "title notifications"
   | "tv marks";

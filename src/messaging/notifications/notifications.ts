@@ -59,6 +59,7 @@ function loadNotifications(more: boolean): void {
       name: "notifications",
       version: "v1",
       params: { limit: 20 },
+      vars: { brings: ["notification"] },
       show({ result, pagination }, place) {
         // The user who asked may have signed out since.
         if (user !== mirvela.user) return;
@@ -119,7 +120,8 @@ function markShown(): void {
   data.unseen = undefined;
   setUnread(mirvela.currentNotifications - notificationsId.length);
   if (!notificationsId.length) return;
-  ask({ name: "mark_notifications", version: "v1", params: { notificationsId }, vars: { type: "set", method: "POST" } });
+  const vars = { type: "set", method: "POST", changes: ["notification"] } as const;
+  ask({ name: "mark_notifications", version: "v1", params: { notificationsId }, vars });
 }
 
 function setUnread(count: number): void {
@@ -132,7 +134,7 @@ const loadMoreNots = (): void => loadNotifications(true);
 function markAllNots(confirmed = false): void {
   if (confirmed) {
     setUnread(0);
-    ask({ name: "mark_all_notifications", version: "v1", vars: { type: "set" } });
+    ask({ name: "mark_all_notifications", version: "v1", vars: { type: "set", changes: ["notification"] } });
     tell("markAllNots", html`Se han marcado todas las notificaciones`, 6);
     return;
   }

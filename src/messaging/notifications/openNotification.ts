@@ -48,7 +48,8 @@ function draw(): void {
 function openNotification(): void {
   const notification = pageData("open_notification")?.notification;
   const notificationId = notification?.notificationId;
-  if (notificationId) ask({ name: "mark_notification", version: "v1", params: { notificationId }, vars: { type: "set" } });
+  const vars = { type: "set", changes: ["notification"] } as const;
+  if (notificationId) ask({ name: "mark_notification", version: "v1", params: { notificationId }, vars });
   if (mirvela.openNotification(notification)) mirvela.loadPage("notifications");
 }
 

@@ -30,6 +30,7 @@ export default {
       name: "private_message",
       version: "v1",
       params: { privateMessageId: id },
+      vars: { brings: [`private message ${id}`] },
       fillsPage: true,
       done: ({ result }) => show(content, toThread(result), scrollEnd),
     });
@@ -69,6 +70,7 @@ function privateMessageSend(privateMessageId: number): void {
     name: "reply_private_message",
     version: "v1",
     params: { privateMessageId, ...form.params },
+    vars: { changes: [`private message ${privateMessageId}`] },
     done({ result }) {
       form.empty("message");
       thread.insertAdjacentHTML("beforeend", messageList([toMessage(required(result))]));
