@@ -1,10 +1,11 @@
 import type { Comment, CommentSubject, ThreadKey, TitlePart } from "../../src/community/records.ts";
 import { listsOf, maySeeList, toList } from "../collections/lists.ts";
 import { personImage } from "../pictures/images.ts";
+import { WEB } from "../server/webSite.ts";
 import { toEpisode, toFicha, type Viewer } from "../titles/fichas.ts";
 import { activityId, readActivityId } from "./activityIds.ts";
 import { commentsOf, type StoredComment, scoreOf, commentSections as sections, votesOf } from "./comments.ts";
-import { plainText, renderMarkdown, WEB } from "./markdown.ts";
+import { plainText, renderMarkdown } from "./markdown.ts";
 
 /** A comment as its thread carries it. */
 export function toComment(comment: StoredComment, viewer: Viewer): Comment {

@@ -1,7 +1,6 @@
 import MarkdownIt from "markdown-it";
 import type { State } from "../server/state.ts";
-
-export const WEB = "https://www.mirvela.example";
+import { WEB } from "../server/webSite.ts";
 
 const markdown = new MarkdownIt({ linkify: true, breaks: true });
 

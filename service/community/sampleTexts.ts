@@ -1,5 +1,5 @@
 import { coverImage } from "../pictures/images.ts";
-import { WEB } from "./markdown.ts";
+import { WEB } from "../server/webSite.ts";
 
 export const praise = [
   "Entré sin esperar nada y me quedé hasta el último crédito.",

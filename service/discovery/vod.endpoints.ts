@@ -2,6 +2,7 @@ import { sites } from "../catalogue/sites.ts";
 import { kinds } from "../catalogue/title.ts";
 import { listTitles } from "../filters/titleList.ts";
 import { found, get } from "../server/endpoint.ts";
+import { webPage } from "../server/webSite.ts";
 import { releasedEpisodes } from "../titles/fichas.ts";
 
 get("vod", "v1", (call) => {
@@ -18,7 +19,7 @@ get("vod", "v1", (call) => {
   const series = offered.filter(({ kind }) => kind === kinds.series).length;
   const stats = { movies: offered.length - series, series };
   return {
-    result: { ...result, fichas, name, url: `https://www.mirvela.example/vod/${id}`, orderAboutToExpire: aboutToExpire, stats },
+    result: { ...result, fichas, name, url: webPage(name, `s${id}`), orderAboutToExpire: aboutToExpire, stats },
     pagination,
   };
 });

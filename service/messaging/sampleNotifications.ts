@@ -2,12 +2,13 @@ import { html } from "../../src/app/templates/markup.ts";
 import { siteWithId } from "../catalogue/sites.ts";
 import type { Title } from "../catalogue/title.ts";
 import { commentSections, commentsOf } from "../community/comments.ts";
-import { plainText, WEB } from "../community/markdown.ts";
+import { plainText } from "../community/markdown.ts";
 import { recommendationsOf } from "../discovery/recommendations.ts";
 import { badgesOf, earned } from "../members/badges.ts";
 import { posterImage, siteImage } from "../pictures/images.ts";
 import { part } from "../server/part.ts";
 import type { State } from "../server/state.ts";
+import { WEB } from "../server/webSite.ts";
 import type { User } from "../users/users.ts";
 import type { News, Stored } from "./notifications.ts";
 
@@ -51,7 +52,7 @@ function fromMembers(state: State, to: User): News[] {
     {
       section: 6,
       title: html`${teo.name}`,
-      text: html`Ha añadido <b>${added.name}</b> a la lista <a href="${WEB}/lista/1" target="_blank">Para un domingo de lluvia</a>`,
+      text: html`Ha añadido <b>${added.name}</b> a la lista <a href="${WEB}/para-un-domingo-de-lluvia-l1" target="_blank">Para un domingo de lluvia</a>`,
       list: { id: 1, by: teo, addedFichas: [pictured(added)] },
     },
     {

@@ -1,6 +1,6 @@
-import { WEB } from "../community/markdown.ts";
 import { DAY, HOUR } from "../server/clock.ts";
 import { part } from "../server/part.ts";
+import { WEB } from "../server/webSite.ts";
 import type { User } from "../users/users.ts";
 
 /** A private message as it was typed. Ids count from 1 through all threads. */
@@ -30,7 +30,7 @@ const byHand: Sample[] = [
       "¿Os apuntáis a un **maratón** el viernes? Propongo:\n\n- Empezar a las 19:00\n- Cenar entre la segunda y la tercera",
     ],
     ["teo", "Contad conmigo. Llevo yo el postre."],
-    ["nerea", `Perfecto. Julia, faltas tú: empezamos por [esta](${WEB}/ficha/1).`],
+    ["nerea", `Perfecto. Julia, faltas tú: empezamos por [esta](${WEB}/linea-nueve-f1).`],
   ],
   ["Sobre tu lista de domingos", "demo", ["lola", "Me ha encantado tu lista. ¿Me dejas añadir un par de títulos?"]],
   ['Asunto con <b> & "comillas"', "demo", ["ohara", "Solo quería saludar."]],

@@ -6,6 +6,7 @@ import { kinds, type Offer, type Title } from "../catalogue/title.ts";
 import { coverImage, posterImage, siteImage } from "../pictures/images.ts";
 import { posterColor } from "../pictures/posters.ts";
 import type { State } from "../server/state.ts";
+import { webPage } from "../server/webSite.ts";
 import type { User } from "../users/users.ts";
 
 /** The catalogue's titles as the records that the app knows, with what one user thinks of them. */
@@ -16,7 +17,7 @@ export interface Viewer {
 
 export const kindNames = { [kinds.series]: "Serie", [kinds.film]: "Película", [kinds.documentary]: "Documental" };
 
-export const pageOf = ({ id }: Title): string => `https://www.mirvela.example/ficha/${id}`;
+export const pageOf = ({ id, name }: Title): string => webPage(name, `f${id}`);
 
 /** A title as lists carry it. */
 export function toFicha(title: Title, viewer: Viewer): Ficha {

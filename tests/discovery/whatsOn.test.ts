@@ -141,7 +141,7 @@ test("a site shows what is new, and what is about to leave it where it tells", a
   await site.getByLabel("Compartir").tap();
   await expect
     .poll(() => page.evaluate("JSON.stringify(simulatedPhone.calls)"))
-    .toContain("Consulta los estrenos de Linterna en Mirvela #mirvela https://www.mirvela.example/vod/3");
+    .toContain("Consulta los estrenos de Linterna en Mirvela #mirvela https://www.mirvela.example/linterna-s3");
   expect([await orders(), await lastAsked("vod")]).toMatchObject([0, { siteId: "3", order: "last_update" }]);
 
   await run(page, "mirvela.goBack(false, false)");

@@ -7,6 +7,7 @@ import { commentCount, commentSections } from "../../community/comments.ts";
 import { titleBroadcasts } from "../../discovery/tv/broadcasts.ts";
 import { publicChat } from "../../messaging/rooms.ts";
 import { found, get } from "../../server/endpoint.ts";
+import { webPage } from "../../server/webSite.ts";
 import { pendingEpisode, toEpisode, type Viewer } from "../../titles/fichas.ts";
 import { titleOf } from "../../titles/titles.endpoints.ts";
 import { crewOf } from "../title/crew.ts";
@@ -31,7 +32,7 @@ function partOf(
     season,
     fichaId: title.id,
     fichaTitle: title.name,
-    urlShort: `https://www.mirvela.example/s-f${title.id}`,
+    urlShort: webPage("s", `f${title.id}`),
     disableAds: false,
     ...state.scores.of(kind, data),
     sinopsis: released ? synopsisOf({ id, genreKeys: title.genreKeys }) : "",

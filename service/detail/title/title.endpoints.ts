@@ -11,6 +11,7 @@ import { publicChat } from "../../messaging/rooms.ts";
 import { coverImage, flagImage } from "../../pictures/images.ts";
 import { DAY } from "../../server/clock.ts";
 import { found, get } from "../../server/endpoint.ts";
+import { webPage } from "../../server/webSite.ts";
 import { pageOf, pendingEpisode, releasedEpisodes, toFicha, type Viewer } from "../../titles/fichas.ts";
 import { titleOf } from "../../titles/titles.endpoints.ts";
 import { noteOf, serieStatusOf } from "../menu/corrections.ts";
@@ -89,7 +90,7 @@ function infoOf(title: Title, viewer: Viewer): TitleInfo {
     ...moneyOf(title),
     ...places(title, state),
     url: pageOf(title),
-    urlShort: `https://www.mirvela.example/s-f${id}`,
+    urlShort: webPage("s", `f${id}`),
     isDocumentary: title.kind === kinds.documentary,
     seasons: run?.starts.length ?? 0,
     episodes: state.catalogue.episodesOf(title).length,

@@ -6,6 +6,7 @@ import type { FeedPage } from "../../../src/discovery/whatsOn/releases/records.t
 import { DAY, startOfDay } from "../../server/clock.ts";
 import { part } from "../../server/part.ts";
 import type { Service, State } from "../../server/state.ts";
+import { WEB } from "../../server/webSite.ts";
 import type { User } from "../../users/users.ts";
 import { releaseDays, releaseFilters, toRelease } from "./releases.ts";
 
@@ -70,7 +71,7 @@ function toCalendar(name: string, entries: Entry[]): string {
 }
 
 function toAtom(title: string, entries: Entry[]): string {
-  const feed = new Feed({ id: "https://www.mirvela.example/", title, author: { name: "Mirvela" }, copyright: "Mirvela" });
+  const feed = new Feed({ id: `${WEB}/`, title, author: { name: "Mirvela" }, copyright: "Mirvela" });
   for (const { day, ...entry } of entries) feed.addItem({ ...entry, date: day });
   return feed.atom1();
 }
