@@ -35,7 +35,7 @@ const byHand: Sample[] = [
   },
   { name: "Maratón de verano", owner: 12, genre: "aventura", size: 9, isPrivate: true, collaborators: { 7: [1, 0, 0] } },
   { name: "Imprescindibles del suspense", owner: 15, genre: "suspense", size: 120, collaborators: { 7: [0, 0, 0] } },
-  { name: `Las de "<b>" & compañía`, owner: 22, size: 5, description: "<b>Sin negrita</b> y sin sorpresas." },
+  { name: "Las de siempre", owner: 22, size: 5, description: "De confianza y sin sorpresas." },
 ];
 
 const themes: [GenreKey, string][] = [

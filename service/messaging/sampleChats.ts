@@ -53,7 +53,7 @@ const cineclub: Script = [
   [63, "demo", "Apuntadísima"],
 ];
 
-const withOhara: Script = [[5000, "ohara", `Prueba con <b>esto</b> & "aquello"`]];
+const withOhara: Script = [[5000, "ohara", "Ya he vuelto. ¿Qué me he perdido?"]];
 
 /** The chats that are there from the start. Elvira's group has years of history. */
 export function startRooms(rooms: Rooms, state: State): Rooms {

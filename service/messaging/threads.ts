@@ -33,7 +33,7 @@ const byHand: Sample[] = [
     ["nerea", `Perfecto. Julia, faltas tú: empezamos por [esta](${WEB}/linea-nueve-f1).`],
   ],
   ["Sobre tu lista de domingos", "demo", ["lola", "Me ha encantado tu lista. ¿Me dejas añadir un par de títulos?"]],
-  ['Asunto con <b> & "comillas"', "demo", ["ohara", "Solo quería saludar."]],
+  ["¡Cuánto tiempo!", "demo", ["ohara", "Solo quería saludar."]],
 ];
 
 export const threadsOf = part(({ users, clock, catalogue }): Thread[] => {

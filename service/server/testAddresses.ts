@@ -10,6 +10,8 @@
  *   POST /test/frame     {"socket": "chat", "frame": {...}}   sends a frame to every open connection of a socket
  *   POST /test/reset     {"time": 1750000000}        everything as at the start: users, faults, requests; the time is optional
  *
+ * The two that start anew take {"names": {"ohara": "<b>"}} as well, which gives members other names, by their logins.
+ *
  * `tests/support/service.ts` has a function for each.
  */
 import type { IncomingMessage, ServerResponse } from "node:http";
@@ -19,6 +21,7 @@ import { type Service, State } from "./state.ts";
 
 interface TestBody extends Fault {
   time?: number;
+  names?: Record<string, string>;
   advance?: number;
   socket: SocketName;
   frame: Frame;
@@ -27,10 +30,15 @@ interface TestBody extends Fault {
 
 type TestAddress = (body: TestBody, service: Service, url: URL) => unknown;
 
+function startAnew(service: Service, { time, names = {} }: TestBody): void {
+  service.state = new State(time);
+  for (const [login, name] of Object.entries(names)) service.state.users.withLogin(login)!.name = name;
+}
+
 const addresses: Record<string, TestAddress> = {
-  clock({ time, advance = 0 }, service) {
-    if (time) service.state = new State(time);
-    service.state.clock.advance(advance);
+  clock(body, service) {
+    if (body.time) startAnew(service, body);
+    service.state.clock.advance(body.advance ?? 0);
     return service.state.clock.now();
   },
   fault: (body) => addFault(body),
@@ -38,9 +46,9 @@ const addresses: Record<string, TestAddress> = {
   unknown: takeUnknownCalls,
   endings: ({ endings }) => setEndings(endings),
   frame: ({ socket, frame }) => send(socket, frame),
-  reset({ time }, service) {
+  reset(body, service) {
     resetFaults();
-    service.state = new State(time);
+    startAnew(service, body);
   },
 };
 

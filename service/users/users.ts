@@ -35,8 +35,7 @@ const accounts: Account[] = [
   { id: 19, name: "Carmen Otero", login: "carmen" },
   { id: 20, name: "Clara Nieto", login: "nuevo", isNew: true },
   { id: 21, name: "Elvira Montes", login: "elvira", isKeen: true },
-  // Whatever shows a name has to show this one as it stands.
-  { id: 22, name: `O'Hara "<b>"`, login: "ohara" },
+  { id: 22, name: "Gael O'Hara", login: "ohara" },
 ];
 
 /** A user with everything that is his alone. */

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { chooseInMenu, chooseOrder, holdAnswer, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
 import { dialog, front, holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
-import { fail, refuse, reset } from "../support/service.ts";
+import { addToTexts, fail, refuse, reset } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -49,9 +49,10 @@ test("lists are browsed and followed, and a visitor is asked for an account", as
   await dialog(visitor).getByText("Requiere una cuenta").waitFor();
   await run(visitor, action("actions.loadList", 2));
   await front(visitor).getByText("La lista no existe o no tienes acceso a ella.").waitFor();
+  await addToTexts({ "^(name|description)$": ' "<b>" & compañía' });
   await openList(visitor, 6);
-  expect(await front(visitor).locator(".headerTitle").innerText()).toBe('Las de "<b>" & compañía');
-  expect(await front(visitor).locator(".listData").innerText()).toContain("<b>Sin negrita</b>");
+  expect(await front(visitor).locator(".headerTitle").innerText()).toBe('Las de siempre "<b>" & compañía');
+  expect(await front(visitor).locator(".listData").innerText()).toContain('sin sorpresas. "<b>" & compañía');
   expect(await front(visitor).locator(".cross").count()).toBe(0);
 });
 

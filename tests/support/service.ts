@@ -11,8 +11,11 @@ async function ask<Result>(address: string, body?: object): Promise<Result> {
   return (await response.json()) as Result;
 }
 
+/** Whatever shows a member's name has to show this one as it stands. */
+const names = { ohara: `O'Hara "<b>"` };
+
 async function startAt(time: Date, address: string): Promise<void> {
-  await ask(address, { time: time.getTime() / 1000 });
+  await ask(address, { time: time.getTime() / 1000, names });
   travelTo(time);
 }
 
