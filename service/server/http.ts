@@ -1,4 +1,4 @@
-import type { IncomingMessage, ServerResponse } from "node:http";
+import type { IncomingMessage, Server, ServerResponse } from "node:http";
 import { setTimeout as wait } from "node:timers/promises";
 import type { ApiAnswer } from "../../src/app/types.ts";
 import { answerGifs, GIF_SERVICE } from "../community/gifs.ts";
@@ -15,16 +15,27 @@ type Responder = (message: IncomingMessage, response: ServerResponse, url: URL, 
 
 export type Middleware = (message: IncomingMessage, response: ServerResponse, next: () => void) => void;
 
+const BASE = "http://localhost";
+
 const crossOrigin = {
   "access-control-allow-origin": "*",
   "access-control-allow-headers": "*",
   "access-control-allow-methods": "GET, POST, OPTIONS",
 };
 
+/** An address that nobody can read would end the process before any middleware sees it. */
+export function refuseUnreadable(server: Server): void {
+  const handlers = server.listeners("request");
+  server.removeAllListeners("request").on("request", (message, response) => {
+    if (!URL.canParse(message.url ?? "", BASE)) return void response.writeHead(400).end();
+    for (const handle of handlers) handle.call(server, message, response);
+  });
+}
+
 /** Answers what is addressed to the service and leaves the rest to the app's own server. */
 export function serve(service: Service): Middleware {
   return (message, response, next) => {
-    const url = new URL(message.url ?? "/", "http://localhost");
+    const url = new URL(message.url ?? "", BASE);
     const respond = responderOf(url.pathname, service);
     if (!respond) return next();
 

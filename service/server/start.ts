@@ -1,6 +1,7 @@
+import type { Server as HttpServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import type { PreviewServer, ViteDevServer } from "vite";
-import { serve } from "./http.ts";
+import { refuseUnreadable, serve } from "./http.ts";
 import { openSockets } from "./sockets.ts";
 import { type Service, State } from "./state.ts";
 
@@ -10,7 +11,8 @@ import.meta.glob("../**/*.endpoints.ts", { eager: true });
 export function start(server: ViteDevServer | PreviewServer): void {
   const service: Service = { state: new State() };
   server.middlewares.use(serve(service));
-  const { httpServer } = server;
+  const httpServer = server.httpServer as HttpServer | null;
+  if (httpServer) refuseUnreadable(httpServer);
   httpServer?.once("listening", () => {
     const app = httpServer.address() as AddressInfo;
     httpServer.once("close", openSockets(app, service));

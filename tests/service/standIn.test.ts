@@ -19,6 +19,15 @@ test("a connection with an odd address or a broken frame ends nothing but itself
   await expect.poll(() => heard).toContainEqual({ type: "pong" });
 });
 
+test("an address that can't be read is refused, and ends nothing", async () => {
+  const port = await appPort();
+  const ask = async (path: string) => {
+    const [response] = (await once(get({ host: "127.0.0.1", port, path }), "response")) as [IncomingMessage];
+    return response.resume().statusCode;
+  };
+  expect([await ask("http://[/"), await ask("//"), await ask("/")]).toEqual([400, 400, 200]);
+});
+
 test.each([
   ["a program", {}, true],
   ["somebody who types the address", { "sec-fetch-site": "none" }, true],
