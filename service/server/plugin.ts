@@ -7,5 +7,12 @@ export function standIn(): Plugin {
     const { module } = await runnerImport<typeof import("./start.ts")>("./service/server/start.ts");
     module.start(server);
   };
-  return { name: "stand-in-service", configureServer: start, configurePreviewServer: start };
+  return {
+    name: "stand-in-service",
+    configureServer: start,
+    configurePreviewServer: start,
+    async hotUpdate({ file, server }) {
+      if (file.startsWith(`${server.config.root}/service/`)) await server.restart();
+    },
+  };
 }
