@@ -10,6 +10,8 @@ const inBrowser = {
 };
 
 export default defineConfig({
+  // A `.env` would send the tests to the real service.
+  envDir: false,
   test: {
     maxWorkers: 4,
     projects: [

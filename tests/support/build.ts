@@ -14,7 +14,7 @@ declare module "vitest" {
 /** Builds the app once for all test files, out of the way of other runs. */
 export default async function buildApp(project: TestProject): Promise<() => Promise<void>> {
   const outDir = await mkdtemp(join(tmpdir(), "mirvela-"));
-  await build({ build: { outDir, emptyOutDir: true }, logLevel: "warn" });
+  await build({ build: { outDir, emptyOutDir: true }, envDir: false, logLevel: "warn" });
   project.provide("built", outDir);
   return () => rm(outDir, { recursive: true });
 }
