@@ -84,6 +84,9 @@ test("a list is made, edited and deleted", async () => {
   await inPanel.locator(".listsOpen").dispatchEvent("click");
 
   await front(page).getByText("No hay ninguna ficha.").waitFor();
+  await chooseInMenu(page, "Editar lista");
+  await press(dialog(page), "Editar");
+  expect((await sentTimes("edit_list", 2))[1]).toMatchObject({ description: "Una\ndos", private: "1", notifications: "1" });
   await chooseInMenu(page, "Eliminar lista");
   await press(dialog(page), "Eliminar");
   await shown(page, "lists").waitFor();

@@ -80,6 +80,9 @@ test("what is chosen in the panel waits for its end, and order and type apply at
   await panel(page).getByText("HD", { exact: true }).tap();
   await page.evaluate(() => history.back());
   await page.locator(".bottomNavigation").getByText("Novedades").tap();
+  await page.locator(".mainPage.pageName--vod_list .tile").first().tap();
+  await page.locator(".mainPage.pageName--vod .fichas").first().waitFor();
+  await page.evaluate(() => history.back());
   await page.locator(".mainPage.pageName--vod_list").waitFor();
   await page.evaluate(() => history.back());
   await page.locator(".mainPage.pageName--explore").waitFor();

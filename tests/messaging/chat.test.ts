@@ -38,6 +38,7 @@ test("two members talk: rows, counters, senders and who has read it", async () =
   await say(nerea, "  ");
   await say(nerea, "<b>Hola</b>\n¿estáis?");
   await say(nerea, "Dos");
+  expect(await lastSaid(nerea, 2)).toEqual(["<b>Hola</b>\n¿estáis?", "Dos"]);
   const row = julia.locator(".chatList--2-1");
   await expect.poll(() => row.locator(".listEnd > *").allInnerTexts()).toEqual(["Ahora", "2"]);
   expect((await rowNames(julia)).slice(0, 2)).toEqual(["Cineclub", "Teo Barral"]);
