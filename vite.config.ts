@@ -10,6 +10,9 @@ const port = Number(process.env.PORT || 8100);
 const host = process.env.HOST || "127.0.0.1";
 process.env.VITE_BUILD_DATE = new Date().toLocaleDateString("es-ES");
 
+/** Builds don't report how slow the machine is. */
+const rolldownOptions = { checks: { bundlerTimings: false } };
+
 export default defineConfig(({ mode }) => ({
   base: "./",
   cacheDir: process.env.VITE_CACHE,
@@ -17,5 +20,6 @@ export default defineConfig(({ mode }) => ({
   plugins: [handlebars(), iconFonts(), forgottenFiles(), contentPolicy(loadEnv(mode, ".")), standIn()],
   server: { port, strictPort: true, host },
   preview: { port, strictPort: true, host },
-  build: { target: "es2022", assetsInlineLimit: 0, chunkSizeWarningLimit: 1000 },
+  build: { target: "es2022", assetsInlineLimit: 0, chunkSizeWarningLimit: 1000, rolldownOptions },
+  worker: { rolldownOptions },
 }));
