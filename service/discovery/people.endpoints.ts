@@ -2,7 +2,7 @@ import type { Participation, Person } from "../../src/discovery/people/records.t
 import { crewGroupNames, LAST_ROLE, type Part, type PersonData, YEAR } from "../catalogue/people.ts";
 import { Random } from "../catalogue/random.ts";
 import { isWoman } from "../catalogue/words.ts";
-import { linksTo } from "../detail/title/releases.ts";
+import { linkImage } from "../pictures/images.ts";
 import { type Call, found, get, set } from "../server/endpoint.ts";
 import { toFicha } from "../titles/fichas.ts";
 import { opinionsOf, toPersonRef } from "./favoritePersons.ts";
@@ -27,8 +27,8 @@ get("person", "v1.1", (call) => {
     age: Math.floor(((died || state.clock.today) - person.born) / YEAR),
     gender: isWoman(person.name) ? { id: 1, text: "Femenino" } : { id: 2, text: "Masculino" },
     placeOfBirth: person.birthplace,
-    externalLinks: linksTo(`persona/${person.id}`, ["TheMovieDB"]),
-    socialLinks: linksTo(`persona/${person.id}`, person.id % 3 ? ["Corrillo"] : []),
+    externalLinks: [{ name: "TheMovieDB", link: `https://datos.example/persona/${person.id}`, image: linkImage("T") }],
+    socialLinks: person.id % 3 ? [{ link: `https://social.example/persona${person.id}`, image: linkImage("C") }] : [],
     participations: participations(parts, call),
   };
   return { result };
