@@ -22,6 +22,8 @@ interface ListReactions<Answer> extends Pick<Reactions<Answer>, "errors"> {
   key?: string;
   /** Selects the list's own end-of-list trigger where a page has several, such as ".comingSoonInfiniteScroll--next". */
   trigger?: string;
+  /** The first part is asked for without a `start`. */
+  plainFirst?: boolean;
   /** Draws an answer into the page that asked: the whole list, or with `more` what follows the shown part. */
   show(answer: Answer, place: ListPlace): void;
   /** Where the list goes on, for an endpoint that tells it in a way of its own. */
@@ -107,7 +109,7 @@ export function loadAnyList(list: AnyList, more: boolean): void {
   send({
     name: list.name,
     version: list.version,
-    params: { ...list.params, start },
+    params: { ...list.params, start: place.more || !list.plainFirst ? start : undefined },
     vars,
     errors: list.errors,
     done(answer) {
