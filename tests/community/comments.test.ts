@@ -14,6 +14,7 @@ test("a thread is read in any order, and outlives every failure on the way", asy
   const chosen = front(page).locator(".commentsOrder .active");
   await button(list, "Recargar").tap();
   await expect.poll(() => cards.count()).toBe(10);
+  expect(await lastAsked("comments")).toEqual({ section: "1", pageId: "1", order: "2", limit: "10" });
   await run(page, "actions.closeSnackbar()");
 
   await list.locator(".textarea--1").fill("A medias");

@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { drag } from "../support/finger.ts";
 import { front, holdBack, openExplore, openSignedIn, pauseAt, run, shown } from "../support/phone.ts";
-import { fail, refuse, reset, sent } from "../support/service.ts";
+import { fail, lastAsked, refuse, reset, sent } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -43,6 +43,8 @@ test("a profile folds its sections, and fetches each tab once, and again after a
     await tab(page, name);
     expect(await sent(endpoint)).toHaveLength(2);
   }
+
+  expect(await lastAsked("user_comments")).toEqual({ userId: "11", limit: "10" });
 
   const askedAtTheEnd = async () => {
     await front(page)

@@ -46,12 +46,14 @@ export interface CommentThreadConfig extends ThreadKey {
 
 interface Thread {
   config: CommentThreadConfig & { index: PageIndex };
-  /** What the bar says, and what the cards on screen belong to. */
-  chosen: CommentOrder;
-  shown?: CommentOrder & { pagination?: Pagination };
+  /** What the bar says, and what the cards on screen belong to. Until the user chooses there is no direction. */
+  chosen: ThreadOrder;
+  shown?: ThreadOrder & { pagination?: Pagination };
   /** The screen's own steps around the first page, until that has come. */
   opening?: Opening;
 }
+
+type ThreadOrder = Pick<CommentOrder, "order"> & Partial<CommentOrder>;
 
 interface Opening {
   before?(): void;
@@ -117,7 +119,7 @@ function open(config: CommentThreadConfig, opening: Opening): void {
   const thread: Thread = {
     opening,
     config: Object.assign(config, { index }),
-    chosen: { order: config.order ?? 1, direction: 0 },
+    chosen: { order: config.order ?? 1 },
   };
   // When its screen is reloaded, a thread shows its cards until the new ones come.
   if (holderOf(thread)?.querySelector(".comment")) thread.shown = data.threads?.[keyOf(config)]?.shown;
@@ -154,13 +156,16 @@ function showOrder(thread: Thread, waiting: boolean): void {
 
 function load(thread: Thread, more = false): void {
   const { index, section, pageId } = thread.config;
-  const params = { ...thread.chosen, limit: PAGE_SIZE };
+  const { order, direction } = thread.chosen;
+  const isOpening = !more && direction === undefined;
+  const params = { order, direction: isOpening ? undefined : (direction ?? 0), limit: PAGE_SIZE };
   let refusal: ApiAnswer | undefined;
   const refused = (answer: ApiAnswer) => {
     refusal = answer;
   };
   const list = {
     ...listOfThread(thread.config),
+    plainFirst: true,
     vars: { index, allowAnonymous: true, brings: ["comment"] },
     show: (answer: ApiAnswer<Comment[]>, place: { more: boolean }) => show(thread, answer, place.more),
     pagination: ({ pagination }: ApiAnswer) => (thread.config.more && pagination) || { results: 0, next: 0 },
@@ -168,7 +173,8 @@ function load(thread: Thread, more = false): void {
   } satisfies Partial<AnyList>;
   if (isOfMember(thread.config)) {
     const errors = { 6: refused, 42: refused };
-    loadList({ ...list, name: "user_comments", version: "v1", params: { userId: pageId, ...params }, errors }, more);
+    const ofMember = { userId: pageId, ...params, order: isOpening ? undefined : order };
+    loadList({ ...list, name: "user_comments", version: "v1", params: ofMember, errors }, more);
   } else loadList({ ...list, name: "comments", version: "v1.1", params: { section, pageId, ...params } }, more);
 }
 
