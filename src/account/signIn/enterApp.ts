@@ -1,9 +1,15 @@
-import { required, toNumber } from "../../app/api/door";
+import { optional, recordOf, required, toFlag, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { connectUser } from "../../app/start/session";
 import type { UserSession } from "../../app/types";
 
 const WEEK = 604800;
+
+export const rightSession = recordOf<UserSession>({
+  id: toNumber,
+  registrationDate: optional(recordOf({ unix: toNumber })),
+  onboardingShown: toFlag,
+});
 
 /** A new user begins with the onboarding until he has finished it, for a week. */
 export function firstPage({ onboardingShown, registrationDate }: UserSession, now: number): "onboarding" | "home" {
@@ -11,9 +17,9 @@ export function firstPage({ onboardingShown, registrationDate }: UserSession, no
 }
 
 /** Opens the app for the user whom the service has just let in. An answer without a session lets nobody in: it throws. */
-export function enterApp(user: UserSession): void {
-  required(user?.sessionId);
-  user.id = toNumber(user.id);
+export function enterApp(answer: UserSession): void {
+  required(answer?.sessionId);
+  const user = rightSession(answer);
   mirvela.signIn(user);
   startAfresh(firstPage(user, mirvela.time()));
   connectUser(user);

@@ -1,7 +1,6 @@
 import { expect, test } from "vitest";
-import type { UserSession } from "../../app/types";
 import type { Registration } from "../endpoints";
-import { firstPage } from "./enterApp";
+import { firstPage, rightSession } from "./enterApp";
 import { centreField } from "./formPlace";
 import { checkRegistration, type FieldErrors, placeRefusals } from "./registerRules";
 
@@ -12,9 +11,10 @@ test.each([
   ["a new user", { onboardingShown: false, registrationDate: { unix: now } }, "onboarding"],
   ["a second before his week is over", { registrationDate: { unix: now - week + 1 } }, "onboarding"],
   ["when it is over", { onboardingShown: false, registrationDate: { unix: now - week } }, "home"],
+  ["an old user whose record holds texts", { onboardingShown: "0", registrationDate: { unix: `${now - week}` } }, "home"],
   ["a new user who has been through it", { onboardingShown: true, registrationDate: { unix: now } }, "home"],
 ])("the first page of %s", (_, user, page) => {
-  expect(firstPage(user as UserSession, now)).toBe(page);
+  expect(firstPage(rightSession(user), now)).toBe(page);
 });
 
 test("a form moves the same field to the same place, wherever it stands already", () => {
