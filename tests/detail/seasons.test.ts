@@ -1,6 +1,7 @@
 import type { Page, Route } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
+import { changeAnswers } from "../support/commenting.ts";
 import { dialog, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { openTitle, SERIES, tapInDialog, tapInMenu } from "../support/series.ts";
 import { fail, reset, sent } from "../support/service.ts";
@@ -101,6 +102,9 @@ test("what is marked and rated while the title reloads outlasts the answer, whic
 
 test("episodes lead to each other across seasons, are marked, rated and shared, and close onto their title", async () => {
   const page = await openSignedIn({ platform: "android" });
+  await changeAnswers(page, "episode", ({ availableIn }) => {
+    for (const { sites } of availableIn) sites[0].types = [{ nameMin: "Sus", episodes: 6, prices: [] }];
+  });
   const screen = shown(page, "episode");
   const press = (name: string) => screen.locator(".header").getByRole("button", { name }).tap();
   const at = (label: string) => screen.locator(".partLabel", { hasText: label }).waitFor();
@@ -110,6 +114,7 @@ test("episodes lead to each other across seasons, are marked, rated and shared, 
   await at("2X01");
   await screen.locator(".fichaInfoContent--sinopsis").waitFor();
   expect(await screen.locator(".sinopsisShow").count()).toBe(0);
+  expect(await screen.locator(".fichaInfoItem--availableIn").innerText()).toContain("Sus: 6 / 7 cap");
 
   await press("Capítulo visto");
   await press("Valorar capítulo");

@@ -53,9 +53,10 @@ function showEpisode(index: PageIndex, detail: EpisodeDetail): void {
   if (!fichasJs.episodeData[id]) fichasJs.setEpisodesData([record]);
   fichasJs.setEpsiodesDataFromEpisode(record);
   const label = episodeLabel(detail);
+  const episodes = fichasJs.seasonsData[fichaId]?.find(({ season: number }) => number === season)?.episodes.length ?? 0;
   showPart("episode", index, detail, label, [
     adSlot("episode"),
-    offersItem({ availableIn, fichaId, episodes: 1, episodeId: id, report: reportOffer(fichaId, label, `el capítulo ${label}`) }),
+    offersItem({ availableIn, fichaId, episodes, episodeId: id, report: reportOffer(fichaId, label, `el capítulo ${label}`) }),
     broadcastsItem({ tvBroadcasts, fichaId, title: fichaTitle, pendingEpisode: user.pendingEpisode }),
     chatItem(chatTypes.episode, id, detail.chat),
     synopsisItem(detail.sinopsis, !user.viewed),

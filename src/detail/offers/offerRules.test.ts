@@ -41,6 +41,10 @@ test.each([
   expect([label, count, ...prices.map((price) => price.count)]).toEqual(expected);
 });
 
+test("an offer of a season that isn't known counts its own episodes", () => {
+  expect(kindLine({ id: "sub", nameMin: "Sus", episodes: 6, prices: [] }, 0).count).toBe("6 cap");
+});
+
 test("only a colour gets into a quality's style", () => {
   const { types } = site({ types: [{ prices: [{ qualityColor: "a0b" }, { qualityColor: "fff;position:fixed" }] }] });
   expect(kindLine(types[0]!, 0).prices.map(({ qualityColor }) => qualityColor)).toEqual(["a0b", ""]);

@@ -54,9 +54,12 @@ export function noteOf({ name, presale, notYetAvailable, notYetAvailableDate, ex
   return (expirationDate?.unix && expirationDate.longText) || "";
 }
 
-/** One kind of offer as it is read. Its episodes are counted once, or before each price where the prices cover other numbers. */
+/**
+ * One kind of offer as it is read. Its episodes are counted once, or before each price where the prices cover other numbers.
+ * A total of 0 is not known.
+ */
 export function kindLine({ nameMin, episodes, prices }: OfferType, total: number) {
-  const count = (some?: number) => (some ? `${some} / ${total} cap` : "");
+  const count = (some?: number) => (some ? `${some}${total ? ` / ${total}` : ""} cap` : "");
   const episodesEqual = prices.every((price) => price.episodes === episodes);
   return {
     label: prices.length || episodes ? `${nameMin}:` : nameMin,
