@@ -127,12 +127,14 @@ test("an owner who comes by a link folds, orders and removes titles, and a reloa
   expect(await dialog(page).getByLabel("Descripción").inputValue()).toContain("Manta, sofá");
 });
 
-test("a list that is opened by a link reaches the analytics with its name", async () => {
+test("a list that is opened by a link reaches the analytics with its name, and the page behind it with its tab", async () => {
   const page = await openExplore({ platform: "android" });
   await openList(page, 1);
   const name = await front(page).locator(".headerTitle > div").textContent();
   const screens = () => page.evaluate(() => window.simulatedPhone.called("analytics.setScreen").flat());
   await expect.poll(screens).toContainEqual(expect.stringContaining(` - ${name}`));
+  await run(page, "mirvela.goBack()");
+  await expect.poll(async () => (await screens()).at(-1)).toMatch(/^explore \| \w+ - Explorar$/);
 });
 
 test("collaborators are invited with their rights, and leave", async () => {

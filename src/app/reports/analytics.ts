@@ -36,7 +36,7 @@ const members = {
 export type Analytics = typeof members;
 Object.assign(mirvela, members);
 
-const activeTab = (): string => document.querySelector(".mainPage .tabButtons > div div.active")?.getAttribute("tab") ?? "";
+const activeTab = (): string => document.querySelector(".mainPage .tabButtons [tab].active")?.getAttribute("tab") ?? "";
 
 function screenName(title: string, page: string, tab: string): string {
   const place = page + (tab && ` | ${tab}`);
