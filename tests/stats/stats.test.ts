@@ -1,3 +1,5 @@
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
 import type { Locator, Page } from "playwright-core";
 import sharp from "sharp";
 import { beforeEach, expect, test } from "vitest";
@@ -5,6 +7,7 @@ import { action } from "../../src/app/actions/action.ts";
 import type { StatsFilters } from "../../src/stats/records.ts";
 import { againstTheClock, drag, fingers } from "../support/finger.ts";
 import { holdBack, openSignedIn, type PhoneOptions, run, shown } from "../support/phone.ts";
+import { address } from "../support/serve.ts";
 import { fail, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -213,8 +216,32 @@ const sizeOf = async (dataAddress: string) => {
   return [width, height];
 };
 
+/** The pictures come from another origin, which lets them be read only when it is asked to, and stay in the phone's cache. */
+async function picturesFromElsewhere(page: Page): Promise<void> {
+  const own = await address();
+  const elsewhere = createServer(async ({ url, headers }, response) => {
+    const picture = await fetch(new URL(url!, own));
+    response.setHeader("content-type", picture.headers.get("content-type")!).setHeader("cache-control", "max-age=86400");
+    if (headers.origin) response.setHeader("access-control-allow-origin", "*");
+    response.end(Buffer.from(await picture.arrayBuffer()));
+  }).unref();
+  await new Promise<void>((resolve) => elsewhere.listen(0, resolve));
+  const { port } = elsewhere.address() as AddressInfo;
+  await page.addInitScript(
+    ([own, other]) => {
+      const { get } = Object.getOwnPropertyDescriptor(XMLHttpRequest.prototype, "responseText")!;
+      Object.defineProperty(XMLHttpRequest.prototype, "responseText", {
+        get(this: XMLHttpRequest) {
+          return get!.call(this).replaceAll(own, other);
+        },
+      });
+    },
+    [own, `http://127.0.0.1:${port}/`] as const,
+  );
+}
+
 test("a story is chosen, coloured and shared; one that can't be drawn says so and leaves nothing behind", async () => {
-  const page = await open({ userId: 7, year: 2024 }, { platform: "android" });
+  const page = await open({ userId: 7, year: 2024 }, { platform: "android", prepare: picturesFromElsewhere });
   const sheet = page.locator(".actionSheet");
   const shared = async (name: string) => {
     await page.waitForFunction((name) => window.simulatedPhone.called(name).length, name);
@@ -236,10 +263,11 @@ test("a story is chosen, coloured and shared; one that can't be drawn says so an
   const { message, files } = await shared("share.send");
   expect(message).toBe("2024 Resumen del año de Julia Marcos en Mirvela https://www.mirvela.example/user/7/stats/2024");
   expect(await sizeOf(files[0]!)).toEqual([1080, 1920]);
-  const corner = await sharp(Buffer.from(files[0]!.split(",")[1]!, "base64"))
-    .raw()
-    .toBuffer();
+  const story = sharp(Buffer.from(files[0]!.split(",")[1]!, "base64"));
+  const corner = await story.clone().raw().toBuffer();
   expect([...corner.subarray(0, 3)]).toEqual([0xa7, 0x23, 0x11].map((channel) => expect.closeTo(channel, -0.6)));
+  const poster = await story.extract({ left: 220, top: 570, width: 100, height: 150 }).toBuffer();
+  expect((await sharp(poster).stats()).channels[0]!.stdev).toBeGreaterThan(20);
 
   await sheet.getByText("Instagram Stories").tap();
   const { stickerImage, backgroundImage } = await shared("share.instagramStory");

@@ -1,6 +1,7 @@
 import { platform } from "../../platform";
 import type { SharedContent } from "../../platform/platform";
 import { mirvela } from "../mirvela";
+import { loadReadable } from "./readablePicture";
 
 export interface CaptureOptions {
   scale?: number;
@@ -66,9 +67,7 @@ function copyDrawings(element: Element, clone: Element): void {
 }
 
 async function loadOrDrop(image: HTMLImageElement): Promise<void> {
-  // The renderer may read only what the other origin allows it to.
-  image.crossOrigin = "anonymous";
-  await Promise.race([image.decode().catch(() => {}), mirvela.sleep(PATIENCE)]);
+  await Promise.race([loadReadable(image).catch(() => {}), mirvela.sleep(PATIENCE)]);
   if (!image.complete || !image.naturalWidth) image.remove();
 }
 

@@ -1,3 +1,5 @@
+import { loadReadable } from "../../app/media/readablePicture";
+
 /** What a launcher may cut off on each side of an adaptive icon, as a share of the whole. */
 const bleed = 0.1666666665;
 /** Launchers draw icons on a grid of so many units. */
@@ -64,10 +66,8 @@ export async function drawSiteIcon(address: string, adaptive: boolean): Promise<
 
 async function loadPicture(address: string): Promise<HTMLImageElement> {
   const picture = new Image();
-  // A picture of another origin would otherwise make the canvas unreadable.
-  picture.crossOrigin = "anonymous";
   picture.src = address;
-  await picture.decode();
+  await loadReadable(picture);
   return picture;
 }
 
