@@ -94,18 +94,19 @@ test("the first screen works while the rest of the app is still on its way", asy
   await expect.poll(() => page.locator(".bottomNavigationButton").count()).toBe(5);
 });
 
-test("a screen whose own script is late is filled when the user comes back to it", async () => {
+test("a screen whose own script is late is filled when the user comes back to it, and its menu stays away from others", async () => {
   const page = await openHome();
-  const release = await holdScript(page, /adSettings-.*\.js/);
-  await run(page, 'mirvela.loadPage("settings_ads")');
-  await shown(page, "settings_ads").getByLabel("Cargando").waitFor();
+  const release = await holdScript(page, /lists-.*\.js/);
   await run(page, 'mirvela.loadPage("lists")');
-  const answer = page.waitForResponse(/adSettings-.*\.js/);
+  await shown(page, "lists").getByLabel("Cargando").waitFor();
+  await run(page, "listsMenu()", 'mirvela.loadPage("settings_ads")');
+  const answer = page.waitForResponse(/lists-.*\.js/);
   release();
   await answer;
   await atRest(page, { after: 200 });
+  expect(await page.locator(".dropdownMenu").count()).toBe(0);
   await run(page, "mirvela.goBack()");
-  await shown(page, "settings_ads").getByText("Banner inferior").waitFor();
+  await shown(page, "lists").getByLabel("Mis listas").waitFor();
 });
 
 /** The names of the app's scripts that the browser has fetched. */

@@ -109,10 +109,17 @@ function runCarriedBy(element: Element, event: Event): void {
   attempt(() => runAction(action, { element, event }, waitForScript));
 }
 
-/** What an action names may still be on its way, with the second script, with that of the page or with another page's. */
+/**
+ * What an action names may still be on its way, with the second script, with that of the page or with another page's. What
+ * belongs to a page is of no use any more once that has been left.
+ */
 function waitForScript(resume: () => void): boolean {
   const step = () => attempt(resume);
-  return mirvela.postponeForScreens(true, step) || waitForPage(step) || waitForAllPages(step);
+  const { index } = mirvela.currentPageData;
+  const stepOfPage = () => {
+    if (mirvela.currentPageData.index === index) step();
+  };
+  return mirvela.postponeForScreens(true, step) || waitForPage(stepOfPage) || waitForAllPages(stepOfPage);
 }
 
 /** The touched element and those around it, from the inside out, without the body. */
