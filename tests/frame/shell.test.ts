@@ -183,8 +183,10 @@ test("the user chooses three to five buttons of the bottom bar and their order, 
 
   const [from, to] = [(await row("Inicio").boundingBox())!, (await row("Explorar").boundingBox())!];
   await drag(page, [100, from.y + 20], [100, to.y + 30], { rest: 400 });
+  await run(page, "mirvela.goBack()");
   await expect.poll(labels).toEqual(["Tus fichas", "Inicio", "Novedades"]);
 
+  await run(page, "mirvela.loadPage('settings_bottom_navigation')");
   await page.getByRole("switch").tap();
   await page.reload();
   await page.locator(".mainPage.pageName--home").waitFor();

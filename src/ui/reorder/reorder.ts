@@ -126,36 +126,35 @@ class LiftedItem {
     });
   }
 
-  /** The element glides to its slot, and the document follows; a cancelled one glides back. */
+  /** The document takes the new order at once, for the page may be left before all have glided there. */
   letGo(isDropped: boolean): void {
     this.#edges?.stop();
     mirvela.mirvelaScrollDisable = false;
-    if (!isDropped) this.#target = this.#index;
-    const shifts = this.#kind.shifts(this.#slots, this.#index, this.#target);
     this.#item.classList.remove("current", "elevation4");
     this.#item.classList.add("listRemoveTransition");
-    this.#items.forEach((each, i) => {
-      shift(each, shifts[i]!);
-    });
-    setTimeout(() => {
-      this.#settle();
-      // A screen that was left meanwhile would read its order from the page that is there now.
-      if (isDropped && this.#container.closest(".mainPage")) this.#runActions();
-    }, 300);
+    setTimeout(() => this.#item.classList.remove("listRemoveTransition"), 300);
+    if (isDropped && this.#target !== this.#index) this.#reorder();
+    for (const { style } of this.#items) style.transform = "";
+    // A screen that was left meanwhile would read its order from the page that is there now.
+    if (isDropped && this.#container.closest(".mainPage")) this.#runActions();
   }
 
-  #settle(): void {
+  /** Leaves every element where it is seen. */
+  #reorder(): void {
+    const places = () => this.#items.map((each) => each.getBoundingClientRect());
+    const seen = places();
     for (const { style } of this.#items) {
-      style.transition = "none";
+      style.transitionDuration = "0s, 0.3s, 0.3s";
       style.transform = "";
     }
-    const replaced = this.#items[this.#target]!;
-    if (this.#target < this.#index) replaced.before(this.#item);
-    if (this.#target > this.#index) replaced.after(this.#item);
-    // The new order shows at once, before the transitions come back.
+    // The others move around it: it would lose its shadow at a stroke.
+    if (this.#target < this.#index) this.#item.after(...this.#items.slice(this.#target, this.#index));
+    else this.#item.before(...this.#items.slice(this.#index + 1, this.#target + 1));
+    places().forEach(({ left, top }, i) => {
+      shift(this.#items[i]!, { x: seen[i]!.left - left, y: seen[i]!.top - top });
+    });
     void this.#container.offsetHeight;
-    for (const { style } of this.#items) style.transition = "";
-    this.#item.classList.remove("listRemoveTransition");
+    for (const { style } of this.#items) style.transitionDuration = "";
   }
 
   #runActions(): void {
