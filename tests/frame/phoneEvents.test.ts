@@ -15,8 +15,13 @@ const SITE = "https://www.mirvela.example";
 const openPages = (page: Page) =>
   page.locator(".pages > .page").evaluateAll((pages) => pages.map(({ className }) => /pageName--(\w+)/.exec(className)?.[1]));
 
-test("links, shortcuts and tapped messages start the app on their screens", async () => {
+test("links, shortcuts and tapped messages start the app on their screens, which don't slide in", async () => {
   const page = await openSignedIn({ platform: "android" });
+  await page.addInitScript(() =>
+    addEventListener("animationstart", ({ animationName }) => {
+      if (animationName === "showPage") document.documentElement.dataset.slid = "";
+    }),
+  );
   const link = (route: string, path: string) => ({ link: `${route},${SITE}/${path}` });
   const push = (notificationId: string, pageId?: string) => ({ push: JSON.stringify({ notificationId, pageId }) });
   const ways: [launch: Record<string, string>, pages: string[], endpoint: string, asked: object][] = [
@@ -29,10 +34,14 @@ test("links, shortcuts and tapped messages start the app on their screens", asyn
     [push("3"), ["home", "open_notification", "private_message"], "private_message", { privateMessageId: "1" }],
   ];
   for (const [launch, pages, endpoint, asked] of ways) {
+    // Looking at the page counts as touching it.
+    const isAsked = page.waitForRequest((request) => request.url().includes(`/${endpoint}/`));
     await start(page, launch);
+    await isAsked;
     await shown(page, pages.at(-1)!).waitFor();
     await expect.poll(() => openPages(page)).toEqual(pages);
     await expect.poll(async () => (await requests(endpoint)).at(-1)?.parameters).toMatchObject(asked);
+    expect(await page.locator("html[data-slid]").count()).toBe(0);
   }
 });
 

@@ -138,7 +138,9 @@ function addPage(page: string, config: PageConfig, frame: Markup, animate: boole
   element.className = `page page--${index} pageName--${page} mainPage visiblePage`;
   element.dataset.pageIndex = String(index);
   element.innerHTML = frame;
-  const moves = animate && !mirvela.nextPageDisableAnimation && !mirvela.firstPage && mirvela.hiddenSplashScreen;
+  // Until the user touches the app, it shows what it was started for, such as the chat of a tapped message.
+  const isAtStart = mirvela.firstPage || !mirvela.hiddenSplashScreen || navigator.userActivation?.hasBeenActive === false;
+  const moves = animate && !mirvela.nextPageDisableAnimation && !isAtStart;
   enterPage(element, moves && (config.upAnimation ? "rise" : "slide"));
   if (!isAndroid) repaintScrollArea(index);
 }
