@@ -2,7 +2,15 @@ import { expect, test } from "vitest";
 import { removeTags } from "../../app/values/text";
 import type { Episode } from "../../titles/records";
 import { seasonMenu } from "./seasonMenu";
-import { episodesUpTo, fittingLogos, linkSeasons, rightSeasons, seasonShownFirst, withEntries } from "./seasonRules";
+import {
+  episodesUpTo,
+  fittingLogos,
+  linkSeasons,
+  rightSeasons,
+  roomForLogos,
+  seasonShownFirst,
+  withEntries,
+} from "./seasonRules";
 
 /** Seasons by number, each as its episodes: "x" is seen, "-" is not. Episode 2 of season 1 has the id 12. */
 function series(...listed: [season: number, episodes: string][]) {
@@ -56,6 +64,14 @@ test.for([
   [2, 10, 0],
 ])("of %i logos in %i pixels %i show", ([count, room, shown]) => {
   expect(fittingLogos(count!, room!)).toBe(shown);
+});
+
+test.each([
+  [390, 5],
+  [360, 3],
+  [320, 1],
+])("a window %i wide leaves room for %i logos beside the mark", (width, shown) => {
+  expect(fittingLogos(9, roomForLogos(width, true) + 14)).toBe(shown);
 });
 
 const last = { id: 21, season: 2, episodeText: "01" } as Episode;

@@ -51,10 +51,7 @@ export function shownSites(sites: Availability[] = [], hidden: ReadonlySet<numbe
 }
 
 /** The width that a season's logos may take beside the button that marks it. */
-export function roomForLogos(windowWidth: number, hasImage: boolean): number {
-  const free = windowWidth - (hasImage ? 65 : 5);
-  return Math.floor(Math.max(0.4 * free, free - 200)) - 15;
-}
+export const roomForLogos = (windowWidth: number, hasImage: boolean): number => windowWidth - (hasImage ? 280 : 220);
 
 /** How many of a season's logos show. When not all do, the dot that says so needs room too. */
 export function fittingLogos(count: number, room: number): number {
