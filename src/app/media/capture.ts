@@ -26,6 +26,7 @@ export async function capture(element: HTMLElement, { scale = 1, type = "image/p
     includeStyleProperties: styledProperties(element),
     // The renderer takes milliseconds for each element, and a chart has a thousand.
     filter: (node) => !(node instanceof SVGElement && node.ownerSVGElement),
+    onCloneEachNode: cutLines,
     onCloneNode: (clone) => copyDrawings(element, clone as Element),
   });
   return canvas.toDataURL(type, 1);
@@ -45,6 +46,12 @@ function styledProperties(element: HTMLElement): string[] {
   const rules = sheets.flatMap((sheet) => styleRules(sheet.cssRules)).filter(applies);
   const names = new Set([...inline, ...rules.map(({ style }) => style)].flatMap((style) => [...style]));
   return [...names].filter((name) => !name.startsWith("--"));
+}
+
+/** Where lines are cut after so many, browsers tell another display than the one that cuts them. */
+function cutLines(clone: Node): void {
+  const { style } = clone as HTMLElement;
+  if (Number(style?.webkitLineClamp)) style.display = "-webkit-box";
 }
 
 const paint = ["fill", "stroke", "opacity"];
