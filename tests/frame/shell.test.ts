@@ -142,6 +142,24 @@ test("the theme follows the phone, or the user's own choice", async () => {
   };
   await phoneTurns(true);
   await expect.poll(theme).toBe("nightMode blueTheme");
+
+  // The signs are light on a title's cover, and dark on the light ground of what lies over that.
+  const signs = () => page.locator(".simulatedScreen").evaluate((screen) => (screen as HTMLElement).style.color);
+  const [light, dark] = ["rgb(255, 255, 255)", "rgb(0, 0, 0)"];
+  await run(page, "fichasJs.loadFicha(1)");
+  await page.locator(".mainPage .fichaRating").waitFor();
+  await run(page, "mirvela.leftMenu(true)");
+  await phoneTurns(false);
+  await expect.poll(signs).toBe(dark);
+  await run(page, "mirvela.leftMenu(false)");
+  await expect.poll(signs).toBe(light);
+  await page.locator(".mainPage .fichaRating").tap();
+  await expect.poll(signs).toBe(dark);
+  await page.locator(".ratingContentZoomBackground.active").tap({ position: { x: 20, y: 20 } });
+  await expect.poll(signs).toBe(light);
+  await run(page, "mirvela.goBack()");
+  await phoneTurns(true);
+
   await choose("Activado");
   await choose("Tema negro");
   await phoneTurns(false);

@@ -18,7 +18,9 @@ const members = {
   /** Light ("white") or dark icons; `store` keeps the style as the current page's own. */
   statusBar(style: StatusBarStyle = "white", store = false): void {
     if (style === "default") {
-      mirvela.statusBar(mirvela.currentPageData.config.statusBar === "white" ? "white" : "black");
+      // A side menu has the theme's own ground, whatever the page under it has.
+      const isCovered = mirvela.leftMenuActive || mirvela.rightMenuActive;
+      mirvela.statusBar(!isCovered && mirvela.currentPageData.config.statusBar === "white" ? "white" : "black");
       return;
     }
     if (hasLightIcons(style, mirvela.currentTheme)) platform.statusBar?.lightContent();

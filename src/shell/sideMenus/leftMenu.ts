@@ -17,9 +17,9 @@ const members = {
   /** Opens or closes the menu; without argument, the one or the other. */
   leftMenu(open?: boolean): void {
     const opens = open ?? !mirvela.leftMenuActive;
+    mirvela.leftMenuActive = opens;
     if (opens) leftPanel.open(action("mirvela.leftMenu"));
     else leftPanel.close();
-    mirvela.leftMenuActive = opens;
   },
 
   leftMenuWidth(): void {

@@ -12,13 +12,13 @@ const members = {
 
   /** `closeAction` runs when the user closes the panel by a tap beside it or by a swipe. */
   rightMenu(open = false, closeAction: Action | false = false): void {
+    mirvela.rightMenuActive = open;
     if (open) {
       rightPanel.open(steps(action("mirvela.rightMenu"), closeAction));
       mirvela.rightMenuOnclick = closeAction;
     } else {
       rightPanel.close();
     }
-    mirvela.rightMenuActive = open;
   },
 
   rightMenuWidth(): void {

@@ -11,11 +11,13 @@ const members = {
     ground.classList.add("active");
     bar.classList.add("ratingContentZoom");
     placeInMiddle(bar, true);
+    mirvela.statusBar("black");
     addEventListener("resize", fichasJs.ratingResize);
   },
 
   ratingZoomOff(): void {
     const bar = fichasJs.ratingThis;
+    if (bar?.matches(".ratingContentZoom")) mirvela.statusBar("default");
     removeEventListener("resize", fichasJs.ratingResize);
     groundOf(bar)?.classList.remove("active");
     bar?.classList.remove("ratingContentZoom");

@@ -47,6 +47,8 @@ const members = {
       leaveOverlay(dialog);
       dialog.classList.add("hide");
       setTimeout(() => dialog.remove(), 150);
+      // It may go with an enlarged rating bar, which had the whole screen.
+      mirvela.statusBar("default");
     }
     if (!actions.actionSheetActived) mirvela.darkenApp(false);
     actions.dialogActived = false;
