@@ -96,6 +96,11 @@ test("a person is rated, favoured and read about; a late answer stays on his own
     { personId: "1", force: "1" },
   ]);
 
+  await page.setViewportSize({ width: 320, height: 640 });
+  const score = (await person.locator(".ratingNumber").boundingBox())!;
+  const heart = (await person.getByLabel("Favorita").boundingBox())!;
+  expect(score.x + score.width <= heart.x || score.y + score.height <= heart.y).toBe(true);
+
   const years = person.locator(".tabItem.active .personYear:visible");
   expect(await years.count()).toBe(4);
   await person.locator(".tabItem.active .personShowAll").tap();
