@@ -1,8 +1,8 @@
 import "./membersDialog.css";
 import { action } from "../app/actions/action";
 import { html, type Markup, raw } from "../app/templates/markup";
-import { type UserRow, usersList } from "../community/picker/usersList";
 import { actions } from "../ui/actions";
+import { type UserRow, usersList } from "../ui/content/usersList";
 import { closeButton, type DialogButton, longHeader } from "../ui/overlays/dialog";
 
 export const memberRows = (rows: UserRow[]): Markup => html`<div class="dialogMembers">${raw(usersList(rows))}</div>`;

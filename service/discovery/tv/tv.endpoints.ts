@@ -1,4 +1,4 @@
-import { allTypeMarked } from "../../../src/discovery/whatsOn/typeMarked.ts";
+import { allTypeMarked } from "../../../src/filters/engine/typeMarked.ts";
 import { startOfDay } from "../../server/clock.ts";
 import { addDays, dayDistance, weekdayText } from "../../server/days.ts";
 import { get } from "../../server/endpoint.ts";

@@ -6,8 +6,8 @@ import { spinner } from "../../app/frame/spinner";
 import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
-import { followSearchField, searchField } from "../../discovery/search/searchField";
 import { appendTitles, returnToTitles, showTitles } from "../../filters/lists/titleList";
+import { followSearchField, searchField } from "../../ui/fields/searchField";
 import template from "./onboarding_search.page.hbs";
 import { keepToPick } from "./pickedCards";
 

@@ -8,10 +8,10 @@ import { pageData } from "../../app/pages/pageData";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
 import { characters2 } from "../../app/values/text";
-import { followSearchField, searchField } from "../../discovery/search/searchField";
 import { platform } from "../../platform";
 import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
+import { followSearchField, searchField } from "../../ui/fields/searchField";
 import { markdownAddText } from "../composer/toolbar";
 import {
   cleanDefaultText,

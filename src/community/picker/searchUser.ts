@@ -11,13 +11,13 @@ import { pageData } from "../../app/pages/pageData";
 import { html, type Markup } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { searchText } from "../../app/values/text";
-import { followSearchField, searchField } from "../../discovery/search/searchField";
 import { actions } from "../../ui/actions";
+import { followSearchField, searchField } from "../../ui/fields/searchField";
 import type { UserRef } from "../records";
 import { rightUser } from "../rightRecords";
 import template from "./search_user.page.hbs";
 import "./searchUser.css";
-import { usersList } from "./usersList";
+import { usersList } from "../../ui/content/usersList";
 
 const noResult = "No hay ningún resultado";
 

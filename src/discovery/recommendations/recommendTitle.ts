@@ -11,8 +11,8 @@ import type { PageIndex, PageScript } from "../../app/types";
 import { searchText } from "../../app/values/text";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
+import { searchField } from "../../ui/fields/searchField";
 import { tell } from "../../ui/overlays/tell";
-import { searchField } from "../search/searchField";
 import template from "./recommend_ficha.page.hbs";
 import "./recommendTitle.css";
 

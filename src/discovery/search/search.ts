@@ -10,11 +10,11 @@ import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
 import { characters2 } from "../../app/values/text";
 import { listCards } from "../../collections/lists/listCards";
-import { usersList } from "../../community/picker/usersList";
 import { platform } from "../../platform";
 import { fichasJs } from "../../titles/fichasJs";
 import { layOutTitles } from "../../titles/grid/layOut";
 import { actions } from "../../ui/actions";
+import { usersList } from "../../ui/content/usersList";
 import { personRows } from "../people/personsList";
 import { addNewFicha } from "./addTitle";
 import type { SearchResult, SearchSection } from "./endpoints";
@@ -27,8 +27,8 @@ import {
   searchFichaHit,
 } from "./idleView";
 import "./search.css";
+import { cleanSearchField, followSearchField, searchField } from "../../ui/fields/searchField";
 import template from "./search.page.hbs";
-import { cleanSearchField, followSearchField, searchField } from "./searchField";
 import { searchFichasInListView, viewButton } from "./viewMode";
 
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));

@@ -1,15 +1,5 @@
 import { expect, test } from "vitest";
-import { readTyped, withHit } from "./searchRules";
-
-test.each([
-  ["up", false, "idle"],
-  ["up", true, "search"],
-  ["mar", false, "search"],
-  ["a b c", false, "tooShort"],
-  ["", true, "tooShort"],
-])("%j, sent off: %s", (text, isSent, outcome) => {
-  expect(readTyped(text, isSent)).toBe(outcome);
-});
+import { withHit } from "./searchRules";
 
 test("a title that is opened again comes first, and the twenty-first pushes the oldest out", () => {
   const twenty = Array.from({ length: 20 }, (_, i) => i + 1);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { alignField, type FieldPlace, textareaLines } from "./fieldRules";
+import { alignField, type FieldPlace, readTyped, textareaLines } from "./fieldRules";
 
 test.each([
   ["an empty one shows a line", 0, 5, 1, 1],
@@ -33,4 +33,14 @@ test.each([
   ["unless it is hidden already", { hides: true, top: 250, headerHidden: 56 }, 32, false],
 ] as const)("scrolling to a field: %s", (_, change, offset, hideHeader) => {
   expect(alignField({ ...place, ...change })).toEqual({ offset, hideHeader });
+});
+
+test.each([
+  ["up", false, "idle"],
+  ["up", true, "search"],
+  ["mar", false, "search"],
+  ["a b c", false, "tooShort"],
+  ["", true, "tooShort"],
+])("a search for %j, sent off: %s", (text, isSent, outcome) => {
+  expect(readTyped(text, isSent)).toBe(outcome);
 });

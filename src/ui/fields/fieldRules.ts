@@ -1,3 +1,5 @@
+import { characters2 } from "../../app/values/text";
+
 export const lineHeight = 24;
 
 /** How many lines a text area shows for a text of this height: its own bounds win, and there is always one. */
@@ -26,4 +28,13 @@ export function alignField(place: FieldPlace): { offset: number; hideHeader: boo
   if (!place.hides) return { offset: offset(56), hideHeader: false };
   const hideHeader = offset(104) > 56 + place.hidesFrom;
   return { offset: offset(hideHeader || place.headerHidden > 0 ? 48 : 104), hideHeader };
+}
+
+/** What a search field does with its text: ask, show what it shows without a question, or that and say why. */
+export type Typed = "search" | "idle" | "tooShort";
+
+/** Two letters are enough for somebody who sends them off, but not to search while he is still typing. */
+export function readTyped(text: string, isSent: boolean): Typed {
+  if (!isSent && text.length <= 2) return "idle";
+  return characters2(text) ? "search" : "tooShort";
 }

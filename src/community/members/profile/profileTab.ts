@@ -4,7 +4,7 @@ import type { PageIndex } from "../../../app/types";
 import { numberFormat } from "../../../app/values/numbers";
 import { personRows } from "../../../discovery/people/personsList";
 import { actions } from "../../../ui/actions";
-import { usersList } from "../../picker/usersList";
+import { usersList } from "../../../ui/content/usersList";
 import { spreadTiles } from "../badges/badgeTiles";
 import type { UserProfile } from "../records";
 import { counters, ratingBars, statsYear } from "./profileRules";

@@ -4,8 +4,8 @@ import type { EndpointName, VersionOf } from "../../../app/api/endpoints";
 import { mirvela } from "../../../app/mirvela";
 import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex } from "../../../app/types";
+import { pickTypeMarked } from "../../../filters/engine/pickTypeMarked";
 import { filtersToSend, isOutdated } from "../../../filters/lists/savedFilters";
-import { pickTypeMarked } from "../pickTypeMarked";
 import "./filterBar.css";
 
 /** What the screens share that show what comes out and what is on TV. */

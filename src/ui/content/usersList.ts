@@ -1,12 +1,9 @@
 import type { Action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
 import type { Markup } from "../../app/templates/markup";
-import { registerComponents } from "../../app/templates/templates";
-import type { IconName } from "../../ui/styles/icons";
-import type { UserRef } from "../records";
+import type { UserRef } from "../../community/records";
+import type { IconName } from "../styles/icons";
 import "./usersList.css";
-
-registerComponents(import.meta.glob("./users_list.hbs", { eager: true }));
 
 export interface UserRow extends UserRef {
   onclick?: Action;

@@ -1,6 +1,6 @@
-import { editedFilters } from "../../filters/engine/editedFilters";
-import { listOf } from "../../filters/engine/filterRecord";
-import { pickSeveral } from "../../filters/engine/pickers";
+import { editedFilters } from "./editedFilters";
+import { listOf } from "./filterRecord";
+import { pickSeveral } from "./pickers";
 import { typeMarkedRows } from "./typeMarked";
 
 /** Opens the menu of the filter panel's select box named `typeMarked`; every tap goes into the edited filters. */

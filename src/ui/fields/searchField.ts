@@ -3,8 +3,8 @@ import { mirvela } from "../../app/mirvela";
 import { onPage } from "../../app/pages/onPage";
 import { html } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
-import { tell } from "../../ui/overlays/tell";
-import { readTyped, type Typed } from "./searchRules";
+import { tell } from "../overlays/tell";
+import { readTyped, type Typed } from "./fieldRules";
 
 /** How long the keys rest before the service is asked. */
 const PAUSE = 300;
