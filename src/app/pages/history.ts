@@ -135,6 +135,7 @@ function leaveCurrentPage(animate: boolean, delay: number, toIndex: OptionalInde
   else resume(target);
   if (target.config.bottomNavigation) mirvela.showBottomNavigation(1);
   else mirvela.hideBottomNavigation(2);
+  actions.uncoverDialog();
   for (const hook of Object.values(mirvela.onGoBack)) attempt(() => hook(left.page || ""));
   return true;
 }

@@ -86,12 +86,13 @@ export function openPage(page: PageName, historyKey: string | false, parameters:
   if (!registration) throw new Error(`There is no page "${page}"`);
   if (!noHistory && !passesGuard(page)) return;
   actions.hideDropdownMenu();
-  actions.closeDialog();
+  actions.coverDialog();
   fichasJs.processSoftLots();
 
   const key = historyKey || page;
   if (!noHistory && key === mirvela.currentPageData.historyKey) {
     reload(parameters);
+    actions.uncoverDialog();
     return;
   }
   const config = registration.config(parameters);

@@ -58,7 +58,7 @@ function followBrowserKeyboard(bar: HTMLElement): void {
 
 /** A page that goes out of sight keeps the focus in its field, and with it the keyboard. */
 function leaveField(): void {
-  if (!target?.closest(".mainPage")) target?.blur();
+  if (!target?.closest(".mainPage, .dialog:not(.hide)")) target?.blur();
   hideEditButtons();
 }
 

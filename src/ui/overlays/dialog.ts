@@ -26,19 +26,24 @@ export const longHeader = (text: string): Markup => html`<span class="longHeader
 
 export const closeButton: DialogButton = { text: "Cerrar", function: action("actions.closeDialog") };
 
+declare module "../../app/pages/screens" {
+  interface SharedData {
+    /** The form that the user was filling in when another page covered this one. */
+    coveredForm?: { dialog: HTMLElement; options: DialogOptions; field?: HTMLElement };
+  }
+}
+
 const members = {
   dialogActived: false,
   currentDialog: false as DialogOptions | false,
 
   /** Opens a dialog in place of the one that is open, if any. */
   dialog(options: DialogOptions): void {
-    actions.dialogActived = true;
-    actions.currentDialog = options;
     const values = { ...options, width: options.width || 280, height: fullDialog(options, !!options.buttons) };
     const host = document.querySelector(".dialogs")!;
     host.innerHTML = mirvela.component("dialog", values, false);
-    mirvela.darkenApp(true, steps(action("actions.closeDialog"), options.onClose));
-    focusOverlay(host.firstElementChild as HTMLElement);
+    delete mirvela.currentPageData.data.coveredForm;
+    opened(host.firstElementChild as HTMLElement, options);
   },
 
   closeDialog(): void {
@@ -46,12 +51,34 @@ const members = {
     if (dialog) {
       leaveOverlay(dialog);
       dialog.classList.add("hide");
-      setTimeout(() => dialog.remove(), 150);
+      setTimeout(() => dialog.matches(".hide") && dialog.remove(), 150);
       // It may go with an enlarged rating bar, which had the whole screen.
       mirvela.statusBar("default");
     }
     if (!actions.actionSheetActived) mirvela.darkenApp(false);
     actions.dialogActived = false;
+  },
+
+  /** Closes the dialog because a page opens. One with a text field comes back, as it was left, when its page does. */
+  coverDialog(): void {
+    const dialog = openDialog();
+    const fields = [...(dialog?.querySelectorAll<HTMLElement>(".input :is(input, textarea)") ?? [])];
+    if (dialog && fields.length) {
+      const field = fields.find((each) => each === document.activeElement) ?? fields[0];
+      mirvela.currentPageData.data.coveredForm = { dialog, options: actions.currentDialog || {}, field };
+    }
+    actions.closeDialog();
+  },
+
+  uncoverDialog(): void {
+    const { data } = mirvela.currentPageData;
+    if (!data.coveredForm) return;
+    const { dialog, options, field } = data.coveredForm;
+    delete data.coveredForm;
+    dialog.classList.remove("hide");
+    document.querySelector(".dialogs")!.replaceChildren(dialog);
+    opened(dialog, options);
+    field?.focus();
   },
 
   /** Caps the estimated height of a dialog to the screen; what it answers goes into the dialog's options. */
@@ -61,7 +88,7 @@ const members = {
 
   /** Resizes the open dialog, whose form has grown or shrunk. */
   dialogUpdateHeight(record: DialogHeight): void {
-    const dialog = document.querySelector<HTMLElement>(".dialogs > .dialog:not(.hide)");
+    const dialog = openDialog();
     if (!dialog || !actions.currentDialog) return;
     const height = fullDialog(record, !!actions.currentDialog.buttons);
     dialog.classList.toggle("dialog--scrolls", !!record.scroll);
@@ -71,3 +98,12 @@ const members = {
 
 export type Dialogs = typeof members;
 Object.assign(actions, members);
+
+const openDialog = () => document.querySelector<HTMLElement>(".dialogs > .dialog:not(.hide)");
+
+function opened(dialog: HTMLElement, options: DialogOptions): void {
+  actions.dialogActived = true;
+  actions.currentDialog = options;
+  mirvela.darkenApp(true, steps(action("actions.closeDialog"), options.onClose));
+  focusOverlay(dialog);
+}
