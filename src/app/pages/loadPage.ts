@@ -6,6 +6,7 @@ import { attempt } from "../reports/attempt";
 import type { AnyPage, LaterPage, OptionalIndex, PageConfig, PageData, PageIndex, PageRegistration, Parameters } from "../types";
 import { isDifferent } from "../values/isDifferent";
 import { filledLater, keepPage } from "./laterPage";
+import { allOnPage } from "./onPage";
 import { countOpening, type Opening } from "./openingGuard";
 import { type Path, writePath } from "./pathWrites";
 import type { HowToOpen, PageCall, PageName } from "./screens";
@@ -172,7 +173,7 @@ function markLeftMenu(page: string): void {
 function pushCurrentPage(): void {
   const { currentPageData, history, pagesCache } = mirvela;
   const far = history.at(-BUILT_PAGES);
-  if (far && !far.removedHistory) {
+  if (far && !far.removedHistory && !holdsDraft(far.index)) {
     far.removedHistory = true;
     far.currentScroll = false;
     emptyPage(far.index);
@@ -180,6 +181,9 @@ function pushCurrentPage(): void {
   attempt(() => pagesCache[currentPageData.page as string]?.leaving?.());
   history.push(currentPageData);
 }
+
+const holdsDraft = (index: PageIndex): boolean =>
+  allOnPage<HTMLTextAreaElement>(index, "textarea").some(({ value, defaultValue }) => value !== defaultValue);
 
 /** Stepping from one episode to the next keeps a single episode page in the history. */
 function dropSameGroup(config: PageConfig): void {
