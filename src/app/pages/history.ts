@@ -98,6 +98,8 @@ function findOverlay(): (() => void) | undefined {
   if (floatTab.contextMenuActive) return () => floatTab.contextMenuOff();
   if (mirvela.leftMenuActive) return () => mirvela.leftMenu(false);
   if (mirvela.rightMenuActive) return () => mirvela.rightMenu(false);
+  // It belongs to a text that is being written.
+  if (document.querySelector(".editButtonsMenu:not(.hide)")) return () => actions.hideDropdownMenu();
   return undefined;
 }
 
