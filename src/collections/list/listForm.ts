@@ -9,6 +9,7 @@ import { html } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
+import { keepForm, keptForm } from "../../ui/overlays/keptForms";
 import { tellInstead } from "../../ui/overlays/tell";
 import type { ListFields } from "../endpoints";
 import { nameFault } from "./listRules";
@@ -19,7 +20,9 @@ const TOO_MANY_LISTS = 21;
 
 const limits = { nameLimit: { maxlength: 255 }, descriptionLimit: { maxlength: 4096 } };
 
-export function openListForm(verb: string, fields: ListFields, send: Action): void {
+/** Opens with these fields, or with those that the service didn't take from the same form. */
+export function openListForm(verb: string, key: string, usual: ListFields, send: Action): void {
+  const fields = keptForm<ListFields>(key) ?? usual;
   const form = mirvela.component("lists_new", { ...fields, ...limits }, false);
   formDialog(html`${verb} lista`, form, 436, [cancel, { text: verb, function: send }]);
   const name = inDialog<HTMLInputElement>("[name=name]");
@@ -56,11 +59,13 @@ export function reloadListsScreen(): void {
 export function listsNew(fichasId: number[] = [], confirmed = false): void {
   if (mirvela.requiresAccount(true)) return;
   if (!confirmed) {
-    openListForm("Crear", { name: "", description: "", notifications: 1, private: 0 }, action("listsNew", fichasId, true));
+    const empty = { name: "", description: "", notifications: 1, private: 0 };
+    openListForm("Crear", "new list", empty, action("listsNew", fichasId, true));
     return;
   }
   const fields = takeListForm("errorNewList", "No puede crear una lista sin nombre.");
   if (!fields) return;
+  const taken = keepForm("new list", fields);
   ask({
     name: "create_list",
     version: "v1",
@@ -68,6 +73,7 @@ export function listsNew(fichasId: number[] = [], confirmed = false): void {
     params: { ...fields, fichasId },
     bar: true,
     done({ result }) {
+      taken();
       const id = toNumber(required(result?.listId));
       reloadListsScreen();
       actions.loadList(id, true);

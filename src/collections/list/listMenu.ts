@@ -9,6 +9,7 @@ import { html } from "../../app/templates/markup";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
+import { keepForm } from "../../ui/overlays/keptForms";
 import type { IconName } from "../../ui/styles/icons";
 import { openListForm, reloadListsScreen, takeListForm } from "./listForm";
 import { cachedList, showList } from "./listHeader";
@@ -41,9 +42,10 @@ function listMenu(): void {
 function listEdit(confirmed = false): void {
   const list = pageData("list")?.list;
   if (!list) return;
+  const form = `list ${list.id}`;
   if (!confirmed) {
     const { name, description, config } = list;
-    openListForm("Editar", { name, description, notifications: 0, private: 0, ...config }, action("listEdit", true));
+    openListForm("Editar", form, { name, description, notifications: 0, private: 0, ...config }, action("listEdit", true));
     return;
   }
   const fields = takeListForm("errorEditList", "No puede dejar la lista sin nombre.");
@@ -66,6 +68,7 @@ function listEdit(confirmed = false): void {
     },
     params: fields,
     bar: true,
+    done: keepForm(form, fields),
   });
 }
 

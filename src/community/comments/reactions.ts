@@ -10,6 +10,7 @@ import { actions } from "../../ui/actions";
 import { type Option, selectOne, textOf } from "../../ui/menus/selectOne";
 import { askToConfirm } from "../../ui/overlays/confirm";
 import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
+import { keepForm, keptForm } from "../../ui/overlays/keptForms";
 import { tell } from "../../ui/overlays/tell";
 import type { ReportType } from "../endpoints";
 import { hideLongComments } from "../text/folding";
@@ -56,7 +57,10 @@ const reasons: Option<ReportType>[] = [
   ["spam", "El comentario contiene spam"],
 ];
 
-let currentReportComment: ReportType = "spoiler";
+/** The chosen reason stands at its box: a report that another page has covered goes on with its own. */
+const reasonIn = (box: HTMLElement | null) => (box?.dataset.reason ?? "spoiler") as ReportType;
+const reasonBox = () => inDialog(".reportComment--report");
+const formOf = (commentId: number): string => `report of comment ${commentId}`;
 
 function reportComment(commentId: number, confirmed = false): void {
   if (mirvela.requiresAccount(true)) return;
@@ -65,32 +69,38 @@ function reportComment(commentId: number, confirmed = false): void {
 }
 
 function askForReason(commentId: number): void {
-  currentReportComment = "spoiler";
+  const { reason, message } = keptForm<{ reason: ReportType; message: string }>(formOf(commentId)) ?? {};
   const attributes = { class: "reportComment--message", maxlength: 1024 };
-  const form = mirvela.component("report_comment", { reason: textOf(reasons, currentReportComment), attributes }, false);
+  const form = mirvela.component("report_comment", { reason: textOf(reasons, reason ?? "spoiler"), message, attributes }, false);
   const report = { text: "Reportar", function: action("actions.reportComment", commentId, true) };
   formDialog(html`Reportar comentario`, form, 336, [cancel, report]);
+  if (reason) reportCommentReason(reason);
 }
 
 function reportCommentSelect(box: HTMLElement): void {
-  selectOne(box, reasons, currentReportComment, (reason) => action("actions.reportCommentReason", reason));
+  selectOne(box, reasons, reasonIn(box), (reason) => action("actions.reportCommentReason", reason));
 }
 
 function reportCommentReason(reason: ReportType): void {
-  currentReportComment = reason;
+  reasonBox()!.dataset.reason = reason;
 }
 
 function sendReport(commentId: number): void {
   const message = inDialog<HTMLTextAreaElement>(".reportComment--message")?.value ?? "";
+  const reason = reasonIn(reasonBox());
   const sent = html`Su reporte ha sido enviado, recibirá una notificación cuando se haya solucionado.`;
+  const taken = keepForm(formOf(commentId), { reason, message });
   actions.closeDialog();
   sendForm({
     name: "report_comment",
     version: "v1",
     key: commentId,
     params: { message },
-    vars: { getVars: { commentId, reportType: currentReportComment } },
-    done: () => tell("reportComment", sent, 8, { bottom: true }),
+    vars: { getVars: { commentId, reportType: reason } },
+    done() {
+      taken();
+      tell("reportComment", sent, 8, { bottom: true });
+    },
   });
 }
 

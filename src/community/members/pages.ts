@@ -12,8 +12,6 @@ export interface ProfileData {
   /** Known once the profile has come. */
   relation: Relation;
   badges: Badge[];
-  /** The reason of a report that the service hasn't taken yet. */
-  reportDraft: string;
 }
 
 interface ReviewsData {

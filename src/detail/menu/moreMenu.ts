@@ -12,6 +12,8 @@ import { shownTitle } from "./shownTitle";
 import "./updates";
 
 function fichaMoreMenu(id: number): void {
+  // The note waits for the title's answer: one that was written without it would take the place of the stored one.
+  const knowsNote = shownTitle().userNoteMarkdown !== undefined;
   const findEpisodes: MenuItem = {
     text: html`Actualizar los capítulos`,
     materialIcon: "youtube_searched_for",
@@ -20,7 +22,7 @@ function fichaMoreMenu(id: number): void {
   const rows: MenuItem[] = [
     { text: html`Añadir a la lista/s`, materialIcon: "playlist_add", function: action("fichasJs.addToLists", id) },
     { text: html`Recomendar`, materialIcon: "people", function: action("fichasJs.recommend", id) },
-    { text: noteHeading(), materialIcon: "assignment", function: action("fichaEditNote", id) },
+    { text: noteHeading(), materialIcon: "assignment", function: action("fichaEditNote", id), disabled: !knowsNote },
     { separator: true },
     { text: html`Configurar notificaciones`, materialIcon: "settings", function: action("fichaNotificationsConfig", id) },
     { separator: true },

@@ -11,17 +11,11 @@ import { processMarkdown } from "../../community/text/markdown";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
 import { formDialog, inDialog } from "../../ui/overlays/formDialog";
+import { keepForm, keptForm } from "../../ui/overlays/keptForms";
 import "./note.css";
 import { shownTitle } from "./shownTitle";
 
 registerComponents(import.meta.glob("./*.hbs", { eager: true }));
-
-declare module "../../app/pages/screens" {
-  interface SharedData {
-    /** What the note's dialog held when the user left this page for the preview. */
-    noteDraft?: { titleId: number; text: string };
-  }
-}
 
 /** A note as the service has rendered it, ready to be shown. */
 export const noteMarkup = (htmlText: string): Markup => processMarkdown(htmlText);
@@ -29,13 +23,17 @@ export const noteMarkup = (htmlText: string): Markup => processMarkdown(htmlText
 export const noteHeading = (): Markup => (shownTitle().userNote ? html`Editar nota privada` : html`Añadir nota privada`);
 
 const field = () => inDialog<HTMLTextAreaElement>(".editFichaNote--text");
+const formOf = (titleId: number): string => `note ${titleId}`;
 
-function fichaEditNote(titleId: number, save = false, draft: string | false = false): void {
+function fichaEditNote(titleId: number, save = false): void {
   if (mirvela.requiresAccount(true)) return;
   const written = field()?.value;
-  if (!save) openDialog(titleId, draft === false ? (shownTitle().userNoteMarkdown ?? "") : draft);
-  else if (written) saveNote(titleId, written);
-  else if (written === "") fichaDeleteNote(titleId, true);
+  const stored = shownTitle().userNoteMarkdown;
+  if (save) {
+    actions.closeDialog();
+    if (written) saveNote(titleId, written);
+    else if (written === "") fichaDeleteNote(titleId, true);
+  } else if (stored !== undefined) openDialog(titleId, keptForm<string>(formOf(titleId)) || stored);
 }
 
 function openDialog(titleId: number, text: string): void {
@@ -58,48 +56,45 @@ function fichaCleanNote(): void {
 }
 
 function fichaPreviewNote(titleId: number): void {
-  const text = field()?.value ?? "";
-  mirvela.currentPageData.data.noteDraft = { titleId, text };
-  mirvela.loadPage("preview_markdown", `preview_markdown--${titleId}`, { text });
+  mirvela.loadPage("preview_markdown", `preview_markdown--${titleId}`, { text: field()?.value ?? "" });
 }
 
-mirvela.onGoBack.fichaEditNote = () => {
-  const { data } = mirvela.currentPageData;
-  const draft = data.noteDraft;
-  delete data.noteDraft;
-  if (draft) fichaEditNote(draft.titleId, false, draft.text);
-};
-
-/** The page keeps the text at once, so that it is there for another try when the service doesn't take it. */
+/** `taken` is for the service's answer. Until then the text is there for another try, also after a reload. */
 function startChange(titleId: number, text: string) {
   shownTitle().userNoteMarkdown = text;
   const note = `note ${titleId}` as const;
-  return { type: "set", index: mirvela.currentPageData.index, subject: note, changes: [note] } as const;
+  const vars = { type: "set", index: mirvela.currentPageData.index, subject: note, changes: [note] } as const;
+  return { vars, taken: keepForm(formOf(titleId), text) };
 }
 
 function saveNote(fichaId: number, note: string): void {
-  actions.closeDialog();
-  const vars = { ...startChange(fichaId, note), method: "POST", getVars: { fichaId } } as const;
+  const { vars, taken } = startChange(fichaId, note);
   ask({
     name: "ficha_note",
     version: "v1",
-    vars,
+    vars: { ...vars, method: "POST", getVars: { fichaId } },
     params: { note },
     bar: true,
-    done: ({ result }) => showNote(vars.index, noteMarkup(required(result).htmlText)),
+    done({ result }) {
+      taken();
+      showNote(vars.index, noteMarkup(required(result).htmlText));
+    },
   });
 }
 
 function fichaDeleteNote(fichaId: number, confirmed = false): void {
   if (confirmed) {
-    const vars = startChange(fichaId, "");
+    const { vars, taken } = startChange(fichaId, "");
     ask({
       name: "delete_ficha_note",
       version: "v1",
       vars,
       params: { fichaId },
       bar: true,
-      done: () => showNote(vars.index, html``),
+      done() {
+        taken();
+        showNote(vars.index, html``);
+      },
     });
     return;
   }

@@ -4,13 +4,15 @@ import { html } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { longHeader } from "../../ui/overlays/dialog";
 import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
+import { keptForm } from "../../ui/overlays/keptForms";
 import { tell } from "../../ui/overlays/tell";
 import "./reportDialog.css";
 
 registerComponents(import.meta.glob("./*.hbs", { eager: true }));
 
+/** The message of a report that the service didn't take is there again: senders keep it by the same action. */
 export function openReport(form: "report_ficha" | "report_trailer", header: string, height: number, send: Action): void {
-  const body = mirvela.component(form, { attributes: { maxlength: 1024 } }, false);
+  const body = mirvela.component(form, { message: keptForm(send), attributes: { maxlength: 1024 } }, false);
   formDialog(longHeader(header), body, height, [cancel, { text: "Reportar", function: send }]);
 }
 

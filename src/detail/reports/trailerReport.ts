@@ -4,6 +4,8 @@ import { ask } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { actions } from "../../ui/actions";
 import { type Option, selectOne } from "../../ui/menus/selectOne";
+import { inDialog } from "../../ui/overlays/formDialog";
+import { keepForm } from "../../ui/overlays/keptForms";
 import { openReport, tellOfReport, thanks, writtenMessage } from "./reportDialog";
 
 const types: Option<string>[] = [
@@ -11,17 +13,20 @@ const types: Option<string>[] = [
   ["wrong", "El vídeo no tiene nada que ver con la ficha"],
 ];
 
-/** What is chosen in the open dialog. */
-let reportType = "offline";
+/** What is chosen stands at its box: a report that another page has covered goes on with its own. */
+const chosenIn = (box: HTMLElement | null): string => box?.dataset.type ?? "offline";
+const typeBox = () => inDialog(".reportTrailer--report");
 
 function fichaReportTrailer(trailerId: number | string, send = false): void {
   if (mirvela.requiresAccount(true)) return;
+  const sending = action("fichaReportTrailer", trailerId, true);
   if (!send) {
-    reportType = "offline";
-    openReport("report_trailer", "Reportar trailer", 364, action("fichaReportTrailer", trailerId, true));
+    openReport("report_trailer", "Reportar trailer", 364, sending);
     return;
   }
   const message = writtenMessage();
+  const reportType = chosenIn(typeBox());
+  const taken = keepForm(sending, message);
   actions.closeDialog();
   ask({
     name: "report_trailer",
@@ -29,15 +34,18 @@ function fichaReportTrailer(trailerId: number | string, send = false): void {
     vars: { type: "set", method: "POST", getVars: { trailerId, reportType } },
     params: { message },
     bar: true,
-    done: () => tellOfReport("reportTrailer", thanks),
+    done() {
+      taken();
+      tellOfReport("reportTrailer", thanks);
+    },
   });
 }
 
 const fichaReportTrailerSelect = (box: HTMLElement): void =>
-  selectOne(box, types, reportType, (type) => action("fichaReportTrailerSet", type));
+  selectOne(box, types, chosenIn(box), (type) => action("fichaReportTrailerSet", type));
 
 function fichaReportTrailerSet(type: string): void {
-  reportType = type;
+  typeBox()!.dataset.type = type;
 }
 
 const operations = { fichaReportTrailer, fichaReportTrailerSelect, fichaReportTrailerSet };

@@ -5,6 +5,7 @@ import { pageData } from "../../../app/pages/pageData";
 import { html } from "../../../app/templates/markup";
 import { actions } from "../../../ui/actions";
 import { cancel, formDialog, inDialog } from "../../../ui/overlays/formDialog";
+import { keepForm, keptForm } from "../../../ui/overlays/keptForms";
 import { tell } from "../../../ui/overlays/tell";
 import { isMe } from "./member";
 
@@ -16,8 +17,9 @@ export function userReport(confirmed = false): void {
     tell("userReport", html`No puede reportarse a sí mismo.`, 6);
     return;
   }
+  const form = `report of user ${data.user.id}`;
   if (!confirmed) {
-    const values = { reason: data.reportDraft, attributes: { class: "reportUser--message scrollY", maxlength: 1024 } };
+    const values = { reason: keptForm(form), attributes: { class: "reportUser--message scrollY", maxlength: 1024 } };
     const buttons = [cancel, { text: "Reportar", function: action("userReport", true) }];
     formDialog(html`Reportar usuario`, mirvela.component("report_user", values, false), 266, buttons);
     return;
@@ -29,14 +31,14 @@ export function userReport(confirmed = false): void {
     return;
   }
   actions.closeDialog();
-  data.reportDraft = message;
+  const taken = keepForm(form, message);
   sendForm({
     name: "report_user",
     version: "v1",
     params: { message },
     vars: { getVars: { userId: data.user.id } },
     done() {
-      data.reportDraft = "";
+      taken();
       tell("reportUser", html`Su reporte ha sido enviado.`, 8);
     },
   });

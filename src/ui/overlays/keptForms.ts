@@ -1,0 +1,13 @@
+import { mirvela } from "../../app/mirvela";
+
+const untaken = new Map<string, unknown>();
+mirvela.onLogout.untakenForms = () => untaken.clear();
+
+/** Keeps what was sent from a form for another try, until the service has taken it: then the result is to be called. */
+export function keepForm(form: string, values: unknown): () => void {
+  untaken.set(form, values);
+  return () => void (untaken.get(form) === values && untaken.delete(form));
+}
+
+/** What that form is to open with, if the service hasn't taken what was sent from it last. */
+export const keptForm = <Values>(form: string): Values | undefined => untaken.get(form) as Values | undefined;
