@@ -10,9 +10,9 @@ const members = {
     mirvela.loadPage("search_user", "search_user", options);
   },
 
-  /** Shows how the service renders the text of the field that the selector finds. */
-  previewTextarea(selector: string, historyKey = "preview_markdown"): void {
-    const field = document.querySelector<HTMLTextAreaElement>(selector);
+  /** Shows how the service renders the text of a field, or of the one that a selector finds. */
+  previewTextarea(target: HTMLTextAreaElement | string, historyKey = "preview_markdown"): void {
+    const field = typeof target === "string" ? document.querySelector<HTMLTextAreaElement>(target) : target;
     field?.blur();
     mirvela.loadPage("preview_markdown", historyKey, { text: field?.value ?? "" });
   },

@@ -38,6 +38,26 @@ test("a thread is read in any order, and outlives every failure on the way", asy
   expect(await lastAsked("comments")).toMatchObject({ order: "3", direction: "1", start: "10" });
 });
 
+test("a reply that is half written is back with its comment, whatever order has taken that off the first page", async () => {
+  const page = await openSignedIn();
+  const list = await openReviews(page);
+  const fields = list.locator("> .comment > .commentContent > .composer textarea");
+  const order = async (name: string) => {
+    await button(front(page), name).tap();
+    await front(page).locator(".commentComments:not(.disabled)").waitFor();
+  };
+  await fields.first().waitFor();
+  await order("Fecha");
+  const [first, last] = [fields.first(), fields.last()].map((field) => field.getAttribute("data-key"));
+  const field = list.locator(`.textarea--${await first}`);
+  await field.fill("A medias");
+  await order("Fecha");
+  expect(await field.count()).toBe(0);
+  await order("Fecha");
+  expect(await field.inputValue()).toBe("A medias");
+  expect(await list.locator(`.textarea--${await last}`).inputValue()).toBe("");
+});
+
 test("what is folded or hidden opens one step at a time", async () => {
   const page = await openSignedIn();
   const list = await openReviews(page);

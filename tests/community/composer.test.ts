@@ -93,8 +93,19 @@ test("pictures are uploaded and GIFs picked; a form waits for its uploads, but n
   await form.locator(".uploadImage:not(.finalized)").waitFor();
   await button(form, "Enviar").tap();
   await page.getByText("Tiene que esperar a que se suban todas las imágenes").waitFor();
+  const reply = list.locator(".textarea--1");
+  await reply.focus();
+  await page.keyboard.type("Ho");
   letGo();
   await expect.poll(() => field.inputValue()).toMatch(/^Mira !\[\]\(http:\S+\/upload\/\S+\) $/);
+  await page.keyboard.type("la");
+  expect(await reply.inputValue()).toBe("Hola");
+
+  await field.focus();
+  await button(page.getByRole("toolbar"), "GIF").tap();
+  await page.evaluate(() => window.simulatedPhone.back());
+  await page.getByRole("menu").waitFor({ state: "detached" });
+  expect(await field.isVisible()).toBe(true);
 
   await page.route("**/gifs/v1/**", (route) => route.abort(), { times: 1 });
   await choose("GIF", "Buscar GIF en GIPHY");

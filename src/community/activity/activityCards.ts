@@ -84,8 +84,8 @@ function focusCommentActivity(id: number): void {
   place.querySelector("textarea")?.focus();
 }
 
-function focusActivityReply(commentId: number): void {
-  onScreen(`.activity .textarea--${commentId}`)[0]?.focus();
+function focusActivityReply(button: HTMLElement): void {
+  button.closest(".activity")!.querySelector("textarea")?.focus();
 }
 
 function deleteActivity(activityId: number, confirmed = false): void {

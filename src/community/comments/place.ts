@@ -1,4 +1,5 @@
 import type { Markup } from "../../app/templates/markup";
+import { isUploading } from "../composer/forms";
 import { cardsShown } from "./cards";
 
 /** Puts new cards in the place of the shown ones. */
@@ -7,33 +8,47 @@ export function replaceCards(holder: HTMLElement, markup: Markup): void {
   cardsShown();
 }
 
-/** A picture that is on its way will enter the text. */
-const isDraft = (field: HTMLTextAreaElement): boolean =>
-  Boolean(field.value || field.closest(".composer")?.querySelector(".uploadImage:not(.finalized)"));
+/** By their list: drafts whose comments it doesn't show now, such as since another order has brought others to its top. */
+const outOfSight = new WeakMap<HTMLElement, HTMLTextAreaElement[]>();
 
-/** What was half written under a comment that comes again is still there. */
+const isDraft = (field: HTMLTextAreaElement): boolean => Boolean(field.value) || isUploading(field);
+
+/** What was half written under a comment is there again as soon as that is. */
 export function redrawKeepingDrafts(holder: HTMLElement, markup: Markup): void {
-  const drafts = [...holder.querySelectorAll("textarea")].filter(isDraft);
+  const drafts = [...holder.querySelectorAll("textarea"), ...(outOfSight.get(holder) ?? [])].filter(isDraft);
   // A field that leaves the document is not told that it has lost the focus.
   holder.querySelector<HTMLElement>("textarea:focus")?.blur();
   holder.innerHTML = markup;
-  for (const draft of drafts) {
-    const field = holder.querySelector(`textarea[data-key="${draft.dataset.key}"]`);
-    if (field) field.closest(".replyForm")?.replaceWith(draft.closest(".replyForm")!);
-    else restoreFirstComment(holder, draft);
-  }
+  restoreDrafts(holder, drafts);
+}
+
+function restoreDrafts(holder: HTMLElement, drafts: HTMLTextAreaElement[]): void {
+  const isRestored = (draft: HTMLTextAreaElement) => {
+    // The same comment may be shown twice, with something written in both places.
+    const places = [...holder.querySelectorAll("textarea")].filter((field) => field.dataset.key === draft.dataset.key);
+    const free = places.find((field) => !isDraft(field));
+    free?.closest(".replyForm")?.replaceWith(draft.closest(".replyForm")!);
+    return free ? true : restoreFirstComment(holder, draft);
+  };
+  outOfSight.set(
+    holder,
+    drafts.filter((draft) => !isRestored(draft)),
+  );
 }
 
 /** An activity item that nobody has commented on comes without a form. */
-function restoreFirstComment(holder: HTMLElement, draft: HTMLTextAreaElement): void {
+function restoreFirstComment(holder: HTMLElement, draft: HTMLTextAreaElement): boolean {
   const thread = draft.closest(".repliesAsComment");
   const item = draft.closest<HTMLElement>(".activity");
-  if (thread && item) holder.querySelector(`.activity[data-id="${item.dataset.id}"] .activityComment`)?.append(thread);
+  const place = thread && item && holder.querySelector(`.activity[data-id="${item.dataset.id}"] .activityComment`);
+  place?.append(thread!);
+  return Boolean(place);
 }
 
 /** Adds the cards of a further page. */
 export function appendCards(holder: HTMLElement, markup: Markup): void {
   holder.insertAdjacentHTML("beforeend", markup);
+  restoreDrafts(holder, outOfSight.get(holder) ?? []);
   cardsShown();
 }
 

@@ -3,6 +3,7 @@ import { animateScroll } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
 import { onScreen } from "../../app/pages/onPage";
 import { actions } from "../../ui/actions";
+import { fieldBeside } from "../composer/forms";
 import { hideLongComments } from "../text/folding";
 
 /** The header and some air. */
@@ -41,7 +42,7 @@ function focusReplyForm(element: HTMLElement, replyId: number | false = false, n
 }
 
 function replyToRemove(element: HTMLElement): void {
-  const field = element.closest(".composer")!.querySelector("textarea")!;
+  const field = fieldBeside(element);
   answerTo(field);
   field.focus();
 }

@@ -26,29 +26,37 @@ function composer(key: string, label: string, mini: boolean, send: Action): Comp
     class: `lightGrey editButtons${mini ? " mini" : ""}`,
     attributes: { class: `textarea--${key}`, "data-key": key, "data-onfocus": action("actions.showCommentButtons", thisElement) },
     send,
-    preview: action("actions.previewComment", key),
+    preview: action("actions.previewComment", thisElement),
   };
 }
 
 export const replyComposer = (commentId: number): Composer =>
-  composer(formKey(commentId), "Escribe tu respuesta", true, action("actions.sendComment", commentId));
+  composer(formKey(commentId), "Escribe tu respuesta", true, action("actions.sendComment", thisElement, commentId));
 
 export function threadComposer(
   { section, pageId }: ThreadKey,
   { label = "Escribe un comentario", inActivity = false, profile }: { label?: string; inActivity?: boolean; profile?: UserRef },
 ): Composer {
-  const send = action("actions.sendComment", section, pageId, inActivity, { profile });
+  const send = action("actions.sendComment", thisElement, section, pageId, inActivity, { profile });
   return composer(formKey(section, pageId), label, inActivity, send);
 }
+
+/** The field of the form that an element belongs to. A page may have several forms for the same comment. */
+export const fieldBeside = (element: HTMLElement): HTMLTextAreaElement =>
+  element.closest(".composer")!.querySelector("textarea")!;
+
+/** Whether a picture is on its way into the text of a form. */
+export const isUploading = (field: HTMLTextAreaElement): boolean =>
+  Boolean(field.closest(".composer")?.querySelector(".uploadImage:not(.finalized)"));
 
 const members = {
   showCommentButtons(field: HTMLElement): void {
     field.closest(".composer")?.querySelector(".commentButtons")?.classList.remove("hidden");
   },
 
-  previewComment(id: number | string, pageId: number | false = false): void {
-    const key = formKey(id, pageId);
-    actions.previewTextarea(`.mainPage .textarea--${key}`, `preview_markdown--${key}`);
+  previewComment(button: HTMLElement): void {
+    const field = fieldBeside(button);
+    actions.previewTextarea(field, `preview_markdown--${field.dataset.key}`);
   },
 };
 

@@ -11,8 +11,9 @@ import { cardsShown, comments, replyCard } from "../comments/cards";
 import { answerTo } from "../comments/replies";
 import { activitySections, type Comment, commentSections, type UserRef } from "../records";
 import { rightComment } from "../rightRecords";
-import { formKey } from "./forms";
+import { fieldBeside, formKey, isUploading } from "./forms";
 import { objection, refusals } from "./sendRules";
+import { isWritingElsewhere } from "./write";
 
 const errors = Object.fromEntries(
   Object.entries(refusals).map(([code, text]) => [
@@ -21,8 +22,9 @@ const errors = Object.fromEntries(
   ]),
 );
 
-/** Sends a form of the current page: without `pageId` the reply form of the comment with that id. */
+/** Sends the form whose button was tapped: without `pageId` it is the reply form of the comment with that id. */
 function sendComment(
+  button: HTMLElement,
   sectionOrId: number,
   pageId: number | false = false,
   repliesAsComment = false,
@@ -30,21 +32,21 @@ function sendComment(
 ): void {
   const { index } = mirvela.currentPageData;
   const key = formKey(sectionOrId, pageId);
-  const field = () => onPage<HTMLTextAreaElement>(index, `.textarea--${key}`);
-  const text = field()?.value;
-  if (text === undefined || mirvela.requiresAccount(true) || isSending("comment", key) || isSending("reply_comment", key)) return;
-  const problem = objection(text, Boolean(onPage(index, `.commentButtons--${key} .uploadImage:not(.finalized)`)));
+  const field = fieldBeside(button);
+  const text = field.value;
+  if (mirvela.requiresAccount(true) || isSending("comment", key) || isSending("reply_comment", key)) return;
+  const problem = objection(text, isUploading(field));
   if (problem) {
     tell("errorComment", escape(problem), 8, { bottom: true });
     return;
   }
   const form = { key, params: { text }, errors };
   const sent = () => {
-    clear(field(), text);
+    clear(field, text);
     cardsShown();
   };
   if (pageId === false) {
-    const replyTo = field()!.dataset.replyTo ?? "";
+    const replyTo = field.dataset.replyTo ?? "";
     sendForm({
       ...form,
       name: "reply_comment",
@@ -53,7 +55,7 @@ function sendComment(
       done({ result }) {
         addReply(key, replyCard(rightComment(required(required(result).newComment)), rightComment(result.comment)));
         sent();
-        keepWriting(field());
+        keepWriting(field);
       },
     });
     return;
@@ -90,8 +92,8 @@ function addWallPost(index: PageIndex, comment: Comment, user?: UserRef): void {
 }
 
 /** What the user has written since he sent it stays. */
-function clear(field: HTMLTextAreaElement | undefined, sent: string): void {
-  if (field?.value !== sent) return;
+function clear(field: HTMLTextAreaElement, sent: string): void {
+  if (field.value !== sent) return;
   field.value = "";
   answerTo(field);
   actions.formInputSize(field);
@@ -99,8 +101,8 @@ function clear(field: HTMLTextAreaElement | undefined, sent: string): void {
 }
 
 /** "Enviar" took the focus; a conversation goes on in the same field, unless the user has turned to something else. */
-function keepWriting(field: HTMLTextAreaElement | undefined): void {
-  if (field?.closest(".mainPage") && !document.activeElement?.matches("input, textarea")) field.focus({ preventScroll: true });
+function keepWriting(field: HTMLTextAreaElement): void {
+  if (field.closest(".mainPage") && !isWritingElsewhere(field)) field.focus({ preventScroll: true });
 }
 
 const members = { sendComment };

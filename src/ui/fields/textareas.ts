@@ -2,13 +2,20 @@ import { actions } from "../actions";
 import { lineHeight, textareaLines } from "./fieldRules";
 
 /** The height of the field's text in its own type and width; the block that measures it stands off screen. */
-export function textHeight(field: HTMLTextAreaElement, padding = 0): number {
+export function textHeight(field: HTMLTextAreaElement, padding = 0, text = field.value): number {
   const measure = document.querySelector<HTMLElement>(".textareaHeight");
-  if (!measure || !field.value) return 0;
+  if (!measure || !text) return 0;
   measure.style.width = `${field.clientWidth - padding}px`;
   // A last empty line has no height of its own.
-  measure.textContent = field.value.endsWith("\n") ? `${field.value}.` : field.value;
+  measure.textContent = text.endsWith("\n") ? `${text}.` : text;
   return measure.clientHeight;
+}
+
+/** Scrolls a text area that is too small for its text to the line of that character, as typing there would. */
+export function scrollToCharacter(field: HTMLTextAreaElement, position: number): void {
+  const bottom = textHeight(field, 0, field.value.slice(0, position));
+  const paddings = lineHeight;
+  field.scrollTop = Math.max(bottom + paddings - field.clientHeight, Math.min(field.scrollTop, bottom - lineHeight));
 }
 
 /** Gives a text area the height of its content; returns whether that changed. */
