@@ -51,6 +51,7 @@ test("a registration is checked here, then by the service, outlasts a pause, and
   await submit.dispatchEvent("click");
   expect(await sent("register")).toHaveLength(2);
   await endPause();
+  await run(page, "mirvela.haveNetworkConnection()");
   await submit.tap();
   await page.getByText("Seleccione sus sitios bajo demanda").waitFor();
   expect(await sent("login")).toEqual([(await sent("register")).at(-1)]);

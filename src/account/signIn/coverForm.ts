@@ -8,7 +8,8 @@ import { centreField } from "./formPlace";
 
 export const randomCover = (): string => `./img/login/cover${mirvela.rand(1, 21)}.jpg`;
 
-const currentForm = () => document.querySelector<HTMLFormElement>(".mainPage .coverForm form");
+/** The current page's form; "Recargar" must not take away what has been typed into it. */
+export const currentForm = () => document.querySelector<HTMLFormElement>(".mainPage .coverForm form");
 
 let backToRest: ReturnType<typeof setTimeout> | undefined;
 

@@ -5,7 +5,7 @@ import { html } from "../../app/templates/markup";
 import { isIos } from "../../platform";
 import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
-import { bindCoverForm, randomCover } from "./coverForm";
+import { bindCoverForm, currentForm, randomCover } from "./coverForm";
 import { enterApp } from "./enterApp";
 import template from "./login.page.hbs";
 
@@ -71,6 +71,7 @@ mirvela.pages("login", {
     floatTab: false,
   }),
   load() {
+    if (currentForm()) return;
     const values = { loginBackgroundImage: randomCover(), passwordAddress: settings.webPages.password };
     mirvela.content("login", mirvela.template("login", values));
     setWithoutAccount(null);

@@ -9,7 +9,7 @@ import { actions } from "../../ui/actions";
 import { withdraw } from "../../ui/overlays/snackbar";
 import { tell } from "../../ui/overlays/tell";
 import type { Registration } from "../endpoints";
-import { bindCoverForm, randomCover } from "./coverForm";
+import { bindCoverForm, currentForm, randomCover } from "./coverForm";
 import { enterApp } from "./enterApp";
 import "./register.css";
 import template from "./register.page.hbs";
@@ -20,6 +20,7 @@ const openTerms = action("mirvela.openUrl", settings.webPages.terms);
 export default {
   template,
   load() {
+    if (currentForm()) return;
     mirvela.content("register", mirvela.template("register", { registerBackgroundImage: randomCover(), openTerms }, false));
     actions.checkboxEvents();
     bindCoverForm(submit);

@@ -2,6 +2,7 @@ import { ws } from "../../messaging/ws";
 import { isIos, platform } from "../../platform";
 import { actions } from "../../ui/actions";
 import { mirvela } from "../mirvela";
+import { spinAgain } from "../pages/offerReload";
 import type { WindowSize } from "../types";
 
 /** The full viewport setting, as the start page has it. */
@@ -58,11 +59,16 @@ const members = {
     if (mirvela.showInterstitialStart) mirvela.showInterstitialStart += mirvela.time() - mirvela.onPauseTime;
   },
 
+  /** Loads the current page again: like a pull, where that would do, so that what has been written on it stays. */
   haveNetworkConnection(): void {
-    const { page, parameters } = mirvela.currentPageData;
-    document.querySelector(".mainPage > .content")?.scrollTo({ top: 0 });
+    const { page, parameters, config } = mirvela.currentPageData;
+    const content = document.querySelector(".mainPage > .content");
+    content?.scrollTo({ top: 0 });
     actions.closeSnackbar();
-    mirvela.pagesCache[page as string]?.load(parameters, false);
+    spinAgain(content);
+    const isFilled = !content?.querySelector(":scope > .loadingContent");
+    if (isFilled && config.reloadable) mirvela.reloadPage();
+    else mirvela.pagesCache[page as string]?.load(parameters, false);
   },
 
   /** The consent form names its pictures by a scheme that only the native shell knows. */

@@ -1,7 +1,7 @@
 import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { mirvela } from "../../app/mirvela";
-import { offerReload } from "../../app/pages/offerReload";
+import { offerReload, spinAgain } from "../../app/pages/offerReload";
 import { onPage } from "../../app/pages/onPage";
 import type { Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
@@ -36,8 +36,8 @@ export function loadLazyTab(name: string, load: (tab: LazyTab) => void, holder =
   if (asked.has(name)) return;
   asked.add(name);
   const place = () => onPage(index, holder);
-  const spinner = place()?.querySelector(".loadingContent:has(.button)");
-  if (spinner) spinner.innerHTML = mirvela.component("loader", { large: true }, false);
+  const again = action("selectTab", name);
+  spinAgain(place(), again);
   load({
     index,
     show(markup) {
@@ -47,7 +47,7 @@ export function loadLazyTab(name: string, load: (tab: LazyTab) => void, holder =
     },
     failed() {
       asked.delete(name);
-      offerReload(index, holder, action("selectTab", name));
+      offerReload(index, holder, again);
     },
   });
 }
