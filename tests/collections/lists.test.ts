@@ -69,6 +69,8 @@ test("a list is made, edited and deleted", async () => {
   await refuse("create_list", 21, { result: { limit: 12 }, times: 1 });
   await create("Una de más");
   await told(page, "Ha alcanzado el límite de 12 listas creadas.");
+  await chooseInMenu(page, "Crear lista");
+  expect(await dialog(page).getByLabel("Nombre").inputValue()).toBe("Una de más");
   await create("Pelis <i>");
   await shown(page, "list").getByText("No hay ninguna ficha.").waitFor();
 

@@ -24,6 +24,9 @@ test("a review is written with the toolbar, previewed, and sent once", async () 
   await page.keyboard.type(" genial");
   await button(toolbar, "Negrita").tap();
   expect(await field.inputValue()).toBe("'@teo' **genial**");
+  await field.fill(`${"\n".repeat(12)}'@teo' genial`);
+  await button(toolbar, "Negrita").tap();
+  expect(await field.evaluate((full) => full.scrollHeight - full.scrollTop - full.clientHeight)).toBeLessThan(24);
   await button(form, "Vista previa").tap();
   await shown(page, "preview_markdown").locator("strong", { hasText: "genial" }).waitFor();
   await toolbar.waitFor({ state: "hidden" });
