@@ -34,6 +34,8 @@ export default {
 
   load(titles) {
     const { index } = mirvela.currentPageData;
+    // "Recargar" must not take away the ticks.
+    if (onScreen(".listsCheckbox").length) return;
     showSheet();
     mirvela.event(".mainPage .headerTitle input", "input", addToListsUpdateInput);
     ask({

@@ -24,6 +24,8 @@ export default {
 
   load({ id }) {
     const { index } = mirvela.currentPageData;
+    // "Recargar" must not take away the ticks.
+    if (rowsOf(index).length) return;
     pageData("recommend_ficha")!.fichaId = id;
     showTitle(id);
     mirvela.content("recommend_ficha", mirvela.template("recommend_ficha", false));
