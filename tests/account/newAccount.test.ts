@@ -22,7 +22,7 @@ async function openSeriesStep(): Promise<Page> {
 }
 
 test("a registration is checked here, then by the service, outlasts a pause, and leads into the onboarding", async () => {
-  const page = await openApp();
+  const page = await openApp({ width: 360, height: 640 });
   await button(page, "Registrarse").tap();
   const submit = shown(page, "register").getByRole("button", { name: "Registrarse" });
   const objections = () => page.locator(".mainPage .helper.active").allTextContents();
@@ -33,6 +33,9 @@ test("a registration is checked here, then by the service, outlasts a pause, and
   await submit.tap();
   await page.getByText("para poder registrarse.").waitFor();
   expect(await sent("register")).toEqual([]);
+  const box = (selector: string) => page.locator(selector).evaluate((element) => element.getBoundingClientRect().toJSON());
+  await expect.poll(async () => (await box(".checkbox")).bottom).toBeLessThan((await box(".snackbar")).top);
+  expect((await box(".mainPage [aria-label=Volver]")).bottom).toBeLessThan((await box(".mainPage [name=username]")).top);
   await page.getByRole("checkbox").tap();
   await submit.dispatchEvent("click");
   expect(await page.locator(".snackbar:not(.hide)").count()).toBe(0);

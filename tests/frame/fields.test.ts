@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
+import { lastAsked } from "../support/service.ts";
 
 test("the last text area of a page grows with its text and stays above the keyboard", async () => {
   const page = await openExplore({ platform: "android" });
@@ -32,7 +33,7 @@ test("the last text area of a page grows with its text and stays above the keybo
   expect(box.y + box.height).toBeLessThan(844 - 300);
 });
 
-test("the last reply of an episode's thread is written with its buttons above the keyboard's toolbar", async () => {
+test("the last reply of an episode's thread has its buttons above the keyboard's toolbar, and one tap sends it", async () => {
   const page = await openSignedIn({ platform: "android" });
   await run(page, action("mirvela.loadPage", "episode", "episode", { id: 10101 }));
   await shown(page, "episode")
@@ -45,6 +46,21 @@ test("the last reply of an episode's thread is written with its buttons above th
   const toolbarTop = 844 - 24 - 300 - 40;
   const send = form.getByRole("button", { name: "Enviar" });
   await expect.poll(() => send.evaluate((button) => button.getBoundingClientRect().bottom)).toBeLessThan(toolbarTop);
+  await page.evaluate(() => addEventListener("focusout", () => window.simulatedPhone.hideKeyboard()));
+  await send.tap();
+  await expect.poll(() => lastAsked("reply_comment")).toMatchObject({ text: "uno\ndos" });
+});
+
+test("the keyboard leaves no header hidden over a form that can't be scrolled", async () => {
+  const page = await openSignedIn({ platform: "ios" });
+  await run(page, action("mirvela.loadPage", "private_messages", false, { user: { id: 15, name: "Nerea", avatar: "" } }));
+  const top = () => page.locator(".mainPage > .headerOverflow").evaluate((header) => header.getBoundingClientRect().top);
+  const shown = await top();
+  await page.getByLabel("Mensaje").tap();
+  await page.evaluate(() => window.simulatedPhone.showKeyboard(300));
+  await expect.poll(top).toBe(shown - 56);
+  await page.evaluate(() => window.simulatedPhone.hideKeyboard());
+  await expect.poll(top).toBe(shown);
 });
 
 test("the dialog of a note leaves the keyboard's toolbar free", async () => {

@@ -10,6 +10,7 @@ export const randomCover = (): string => `./img/login/cover${mirvela.rand(1, 21)
 
 /** The current page's form; "Recargar" must not take away what has been typed into it. */
 export const currentForm = () => document.querySelector<HTMLFormElement>(".mainPage .coverForm form");
+const headerOver = (form: Element) => form.closest(".page")!.querySelector<HTMLElement>(".header");
 
 let backToRest: ReturnType<typeof setTimeout> | undefined;
 
@@ -30,7 +31,14 @@ function alignField(): void {
     // The form may still be on its way to another field.
     moved: new DOMMatrix(getComputedStyle(form).transform).m42,
   });
-  form.style.transform = `translate(0px, ${distance}px)`;
+  moveForm(form, distance);
+}
+
+/** The back arrow has no ground that would hide the fields under it, so it goes up with them. */
+function moveForm(form: HTMLElement, distance: number): void {
+  form.style.transform = `translateY(${distance}px)`;
+  const header = headerOver(form);
+  if (header) header.style.transform = `translateY(${Math.min(distance, 0)}px)`;
 }
 
 /** Not at once: the focus may only be passing on to the next field. */
@@ -38,7 +46,7 @@ function letGo(): void {
   clearTimeout(backToRest);
   backToRest = setTimeout(
     () => {
-      for (const form of document.querySelectorAll<HTMLElement>(".coverForm form")) form.style.transform = "";
+      for (const form of document.querySelectorAll<HTMLElement>(".coverForm form")) moveForm(form, 0);
     },
     isIos ? 500 : 200,
   );
@@ -51,4 +59,10 @@ export function bindCoverForm(submit: (event: SubmitEvent) => void): void {
   followKeyboard(alignField, letGo);
   mirvela.event(form?.querySelectorAll("input"), "focus", alignField);
   mirvela.event(form?.querySelectorAll("input"), "blur", letGo);
+  const header = form && headerOver(form);
+  if (!header) return;
+  const scroller = form.closest(".content")!;
+  scroller.addEventListener("scroll", () => {
+    header.style.translate = `0 ${-scroller.scrollTop}px`;
+  });
 }

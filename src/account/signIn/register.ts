@@ -1,6 +1,7 @@
 import { action } from "../../app/actions/action";
 import { listOf, toText } from "../../app/api/door";
 import { isSending, sendForm } from "../../app/api/sendForm";
+import { animateScroll } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
@@ -43,7 +44,16 @@ function submit(event: SubmitEvent): void {
   else {
     const text = html`Tiene que aceptar los <b role="link" tabindex="0" data-onclick="${openTerms}">Términos y condiciones</b> para poder registrarse.`;
     tell("registerError", text, 10, { bottom: true });
+    showTerms();
   }
+}
+
+/** Puts the keyboard away and leads to the page's end, where the message leaves the box free on the smallest phone too. */
+function showTerms(): void {
+  const box = document.querySelector<HTMLElement>(".mainPage .registerTerms .checkbox")!;
+  const page = box.closest(".content")!;
+  box.focus({ preventScroll: true });
+  animateScroll(page, { top: page.scrollHeight - page.clientHeight }, 300);
 }
 
 function register(form: Registration, index: PageIndex): void {

@@ -1,6 +1,7 @@
 import { askForHomeAhead, showTabsAhead } from "../../discovery/home/homeRequest";
 import { ws } from "../../messaging/ws";
 import { isAndroid, isBrowser, isIos, platform, platformName } from "../../platform";
+import { followKeyboard } from "../../shell/device/keyboard";
 import { actions } from "../../ui/actions";
 import type { Action } from "../actions/action";
 import { listenForActions } from "../actions/dispatch";
@@ -38,8 +39,7 @@ const members = {
     describePlatform();
     mirvela.scrollEventsStart();
     followNavigation();
-    platform.keyboard?.onShow((event) => mirvela.setKeyboardHeightShow(event));
-    platform.keyboard?.onHide(() => mirvela.setKeyboardHeightHide());
+    followKeyboard(mirvela.setKeyboardHeightShow, mirvela.setKeyboardHeightHide);
     platform.app.onPause(() => mirvela.onPause());
     platform.app.onResume(() => mirvela.onResume());
     followConnection();

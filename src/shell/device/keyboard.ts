@@ -27,10 +27,22 @@ Object.assign(mirvela, members);
 type Shown = (event: { keyboardHeight: number }) => void;
 const followers = new Set<Shown>();
 
-/** Calls back whenever the phone's keyboard comes or goes, for the app's run. Asking again with the same function adds nothing. */
+/** Ends when the press in progress, if there is one, has become a click. */
+let press = Promise.resolve();
+
+function followPress(): void {
+  press = new Promise((resolve) => addEventListener("mouseup", () => setTimeout(resolve), { capture: true, once: true }));
+}
+
+/**
+ * Calls back whenever the phone's keyboard comes or goes, for the app's run. Asking again with the same function adds nothing.
+ * A tap beside a field puts the keyboard away before it is a click, and would miss what moves at once: that waits for it.
+ */
 export function followKeyboard(shown: Shown, hidden: () => void): void {
-  if (followers.has(shown)) return;
+  const { keyboard } = platform;
+  if (!keyboard || followers.has(shown)) return;
   followers.add(shown);
-  platform.keyboard?.onShow(shown);
-  platform.keyboard?.onHide(hidden);
+  addEventListener("mousedown", followPress, true);
+  keyboard.onShow(shown);
+  keyboard.onHide(() => void press.then(() => keyboard.isVisible() || hidden()));
 }

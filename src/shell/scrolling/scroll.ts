@@ -61,13 +61,15 @@ const members = {
     const data = mirvela.currentPageData;
     const page = document.querySelector<HTMLElement>(".mainPage");
     if (!page) return;
-    const position = data.currentScroll ? mirvela.fixScroll(data.currentScroll.scrollTop) : 0;
-    const hidden = restingPlace(data.headerScrollStatus);
+    const { currentScroll, config } = data;
+    const past = (config.startHideHeaderIn ?? 0) + headerHeight;
+    let hidden = restingPlace(data.headerScrollStatus);
+    // A header never stays hidden above content that was not, or can't be, scrolled past it.
+    const isBelow = hidden > 0 && currentScroll && mirvela.fixScroll(currentScroll.scrollTop) <= past;
+    if (isBelow && currentScroll.scrollHeight - currentScroll.clientHeight < past) hidden = 0;
     if (hidden !== data.headerScrollStatus) moveHeader(page, data.headerScrollStatus, hidden, true);
     data.headerScrollStatus = hidden;
-    // A header never stays hidden above content that was not scrolled past it.
-    const past = (data.config.startHideHeaderIn ?? 0) + headerHeight;
-    if (hidden && data.currentScroll && position <= past) scrollPastHeader(data, data.currentScroll, past);
+    if (isBelow && hidden) scrollPastHeader(data, currentScroll, past);
     for (const [name, settle] of Object.entries(mirvela.headerScrollEnd)) settle(name);
   },
 

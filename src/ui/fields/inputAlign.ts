@@ -67,6 +67,7 @@ const members = {
   formEventsNativeKeyboardHide(): void {
     mirvela.setKeyboardHeightHide();
     for (const scroll of document.querySelectorAll(".keyboardRoom")) scroll.classList.remove("keyboardRoom");
+    mirvela.scrollEventsTouchEnd();
   },
 };
 
