@@ -145,7 +145,8 @@ test("the bubble is dragged, keeps its place, and shows its posters under a long
 
   await drag(page, [561, height], [561, height], { steps: 0, rest: 400 });
   await page.locator(".dropdownMenu--floatTab").waitFor();
-  await run(page, "mirvela.goBack()");
+  // As going back does.
+  await page.keyboard.press("Escape");
   await page.locator(".floatTabPreview").waitFor({ state: "detached" });
   expect(await shown(page, "list").count()).toBe(1);
   await frame.tap();

@@ -46,8 +46,9 @@ const members = {
   },
 
   headerButtons(buttons: HeaderButtons | false | undefined): Markup {
+    // The first stands at the right edge.
     const all = Object.entries(buttons || {}).map(([name, button]) => headerButton(name, button));
-    return all.join("") as Markup;
+    return all.reverse().join("") as Markup;
   },
 
   headerButtonsWidth(buttons: HeaderButtons | false | undefined): number {

@@ -2,6 +2,7 @@ import { fichasJs } from "../../titles/fichasJs";
 import { mirvela } from "../mirvela";
 import type { PageIndex } from "../types";
 import { currentPageElement, pageElement } from "./onPage";
+import { blurPage, focusFrontPage } from "./pageFocus";
 
 type Timer = ReturnType<typeof setTimeout>;
 
@@ -56,9 +57,9 @@ function moveLater(element: HTMLElement, delay: number, step: () => void): void 
   moving.set(index, setTimeout(run, delay));
 }
 
-/** Takes the main page's place away and lets it play its exit, if any. A field that is being typed in lets the keyboard go. */
+/** Takes the main page's place away and lets it play its exit, if any. */
 function stepDown(element: HTMLElement, exit: string | false): void {
-  if (element.contains(document.activeElement)) (document.activeElement as HTMLElement).blur();
+  blurPage(element);
   clearTimeout(moving.get(indexOf(element)));
   moving.delete(indexOf(element));
   element.classList.remove("mainPage", "mainPageForceHide", ...transitionClasses);
@@ -78,6 +79,7 @@ function showPage(element: HTMLElement): void {
   element.classList.add("mainPage", "visiblePage");
   element.style.pointerEvents = "";
   element.inert = false;
+  focusFrontPage();
 }
 
 export function settle(element: HTMLElement): void {
@@ -95,6 +97,7 @@ export function coverPage(element: HTMLElement, rising: boolean): void {
 export function enterPage(element: HTMLElement, motion: "slide" | "rise" | false): void {
   element.style.zIndex = String(indexOf(element) + 1);
   document.querySelector(".pages")!.append(element);
+  focusFrontPage();
   if (!motion) return;
   element.style.willChange = willChange;
   element.classList.add(motion === "rise" ? "mainPageForceHide" : "showPageAnimation");

@@ -3,6 +3,7 @@ import { action, steps } from "../../app/actions/action";
 import { reducedMotion } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
 import { actions } from "../../ui/actions";
+import { focusOverlay, leaveOverlay } from "../../ui/overlays/overlayFocus";
 import { frameOf, posterOf } from "./bubble";
 import { bubble, highlight, takenBelow } from "./bubblePlace";
 import { floatTab } from "./floatTab";
@@ -31,6 +32,7 @@ const members = {
     bubble.insertAdjacentHTML("afterend", mirvela.component("float_tab_preview", { ...place, titles }, false));
     const preview = bubble.nextElementSibling as HTMLElement;
     preview.animate([asGroup(preview, tabIndex), { transform: "none" }], growth());
+    focusOverlay(preview);
     bubble.classList.add("previewed");
     mirvela.darkenApp(true, steps(action("floatTab.contextMenuOff"), action("mirvela.vibration", "longTouch")), false, 7);
     Object.assign(floatTab, { contextMenuActive: true, contextMenuTabIndex: tabIndex });
@@ -46,6 +48,7 @@ const members = {
     clearTimeout(menuTimer);
     actions.hideDropdownMenu({ zIndex: 8 });
     mirvela.darkenApp(false);
+    leaveOverlay(preview);
     bubble.classList.remove("previewed");
     highlight();
     preview.classList.add("hide");
