@@ -63,6 +63,10 @@ test("the page in front is scrolled by the keys, and has the focus back where it
   await shown(page, "search").locator("input:focus").waitFor();
   await atRest(page);
   expect(await shown(page, "search").locator("input:focus").count()).toBe(1);
+
+  // There each tab scrolls by itself.
+  await run(page, action("mirvela.loadPage", "episode", "episode", { id: 10101 }));
+  await shown(page, "episode").locator(".tab--info.contentScroll:focus").waitFor();
 });
 
 test("Tab walks through a header from left to right, and through a filter panel, which Escape applies", async () => {

@@ -1,6 +1,7 @@
 import { animateScroll, reducedMotion, standardEasing, stopScroll } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
 import { onPage } from "../../app/pages/onPage";
+import { focusFrontPage } from "../../app/pages/pageFocus";
 import type { OptionalIndex, PageIndex } from "../../app/types";
 import { actions } from "../actions";
 import { type TabPlace, underlineOf } from "./tabRules";
@@ -157,6 +158,7 @@ const members = {
     if (!scroll) return;
     mirvela.currentPageData.currentScroll = scroll;
     mirvela.currentPageData.currentScrollName = scroll.getAttribute("scroll") || "content";
+    focusFrontPage();
   },
 
   /** A header that stays hidden mustn't leave a gap above the content of the shown tab. */
