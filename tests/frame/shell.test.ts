@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { againstTheClock, drag } from "../support/finger.ts";
-import { openApp, openExplore, openSignedIn, run } from "../support/phone.ts";
+import { openApp, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 
 const headerMoved = (page: Page) =>
@@ -205,7 +205,7 @@ test("the user chooses three to five buttons of the bottom bar and their order, 
   await expect.poll(labels).toEqual(["Tus fichas", "Inicio", "Novedades"]);
 
   await run(page, "mirvela.loadPage('settings_bottom_navigation')");
-  await page.getByRole("switch").tap();
+  await shown(page, "settings_bottom_navigation").getByRole("switch").tap();
   await page.reload();
   await page.locator(".mainPage.pageName--home").waitFor();
   await atRest(page, { after: 500 });

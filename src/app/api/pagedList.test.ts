@@ -120,7 +120,7 @@ test("a page with filters keeps those of the list that it still shows, and that 
     loadList(list);
   };
   const [films, series] = [{ fichaType: 2 }, { fichaType: 1 }];
-  const [filmsTab, backToTab] = [{}, vi.fn()];
+  const [filmsTab, backToTab] = ["movies", vi.fn()];
   Object.assign(actions, { filteringTab: () => filmsTab, backToTab });
   ask(films);
   calls[0]!.answer(90, 40);

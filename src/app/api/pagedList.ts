@@ -48,7 +48,7 @@ export interface ListState extends Pagination {
   request: number;
   loading: boolean;
   /** What the shown titles, reviews and the like have been filtered by, and the tab that stands for it. */
-  shownBy?: { filters: SharedData["currentFilters"]; tab?: HTMLElement };
+  shownBy?: { filters: SharedData["currentFilters"]; tab: string | null };
 }
 
 declare module "../pages/screens" {

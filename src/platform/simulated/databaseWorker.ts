@@ -40,6 +40,9 @@ const operations = {
   },
 
   async overwrite(name: string, text: string): Promise<void> {
+    // Its next change would write the whole file anew.
+    database?.close();
+    database = undefined;
     const content = (await (await folder).read(name)) ?? new Uint8Array();
     const start = new TextEncoder().encode(text);
     const changed = new Uint8Array(Math.max(content.length, start.length));

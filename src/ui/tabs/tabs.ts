@@ -62,6 +62,10 @@ export function slidePages(position: number, animate: boolean): void {
   }, 500);
 }
 
+/** Tabs with pages of their own filter nothing. */
+const filterTab = (index: PageIndex, which: string) =>
+  onPage<HTMLElement>(index, `.tabHeader:not(:has(~ .tabContent)) [tab]${which}`);
+
 const centred = (button: HTMLElement) => button.offsetLeft + button.offsetWidth / 2 - innerWidth / 2;
 const stripOf = (button: HTMLElement) => button.parentElement?.parentElement;
 
@@ -103,17 +107,18 @@ const members = {
     if (functionEnd) setTimeout(() => mirvela.globalEval(functionEnd), 200);
   },
 
-  /** The tab by which a page's list is filtered. Tabs with pages of their own filter nothing. */
-  filteringTab(index: PageIndex): HTMLElement | undefined {
-    return onPage(index, ".tabHeader:not(:has(~ .tabContent)) [tab].active");
+  /** The name of the tab by which a page's list is filtered; null where none is. */
+  filteringTab(index: PageIndex): string | null {
+    return filterTab(index, ".active")?.getAttribute("tab") ?? null;
   },
 
   /** Marks the tab that the list on screen was filtered by, as `filteringTab` has told it. */
-  backToTab(index: PageIndex, tab?: HTMLElement): void {
-    const chosen = actions.filteringTab(index);
-    if (tab === chosen) return;
+  backToTab(index: PageIndex, name: string | null): void {
+    const chosen = filterTab(index, ".active");
+    if (name === (chosen?.getAttribute("tab") ?? null)) return;
+    const tab = name !== null && filterTab(index, `[tab="${name}"]`);
     if (tab) markTab(tab);
-    else chooseNoTab(chosen!);
+    else if (chosen) chooseNoTab(chosen);
   },
 
   goTab(tab: string, animate = true): void {
