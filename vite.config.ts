@@ -1,4 +1,5 @@
 import { defineConfig, loadEnv } from "vite";
+import { compileAhead } from "./build/compileAhead.ts";
 import { contentPolicy } from "./build/contentPolicy.ts";
 import { forgottenFiles } from "./build/forgottenFiles.ts";
 import { handlebars } from "./build/handlebars.ts";
@@ -17,7 +18,7 @@ export default defineConfig(({ mode }) => ({
   base: "./",
   cacheDir: process.env.VITE_CACHE,
   publicDir: "www",
-  plugins: [handlebars(), iconFonts(), forgottenFiles(), contentPolicy(loadEnv(mode, ".")), standIn()],
+  plugins: [handlebars(), iconFonts(), compileAhead(), forgottenFiles(), contentPolicy(loadEnv(mode, ".")), standIn()],
   server: { port, strictPort: true, host },
   preview: { port, strictPort: true, host },
   build: { target: "es2022", assetsInlineLimit: 0, chunkSizeWarningLimit: 1000, rolldownOptions },
