@@ -54,6 +54,7 @@ import "./shell/bottomBar/nearPages";
 import "./shell/themes/nightModeSettings";
 import "./subsystems";
 import { mirvela } from "./app/mirvela";
+import { whenIdle } from "./app/start/whenIdle";
 import { registerComponents } from "./app/templates/templates";
 import { chatJs } from "./messaging/chatJs";
 import { drawLeftMenu } from "./shell/sideMenus/leftMenu";
@@ -67,9 +68,6 @@ registerComponents(
   }),
 );
 
-/** Every font that a screen may need at once; the first screen has asked for the upright letters. */
-const fonts = ['italic 1em "Roboto Variable"', "1em Icons", '1em "Icons filled"'];
-
 export function startEngines(): void {
   drawLeftMenu();
   mirvela.leftMenuWidth();
@@ -78,8 +76,8 @@ export function startEngines(): void {
   mirvela.linearReloadingEvents();
   mirvela.generateShortcutsEvents();
   mirvela.universalLinks();
-  // One that is lost on the way is no error of the app's: the browser shows another font.
-  for (const font of fonts) document.fonts.load(font).catch(() => {});
+  // The other fonts have been asked for at the start. One that is lost on the way is no error of the app's.
+  void whenIdle().then(() => document.fonts.load('italic 1em "Roboto Variable"').catch(() => {}));
   followLostImages();
   fichasJs.start();
   chatJs.start();

@@ -32,5 +32,7 @@ window.addEventListener("error", function (event) {
   window.handleError(event);
 }, true);
 
-// The letters are there when the first screen is laid out, instead of changing under the reader's eyes.
-document.fonts.load('1em "Roboto Variable"').catch(function () {});
+// Letters and icons are there when the first screen is laid out, instead of changing under the reader's eyes.
+['1em "Roboto Variable"', "1em Icons", '1em "Icons filled"'].forEach(function (font) {
+  document.fonts.load(font).catch(function () {});
+});

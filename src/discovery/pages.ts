@@ -6,6 +6,7 @@ import type { Pagination } from "../app/types";
 import type { FilterChanges } from "../filters/engine/filterRecord";
 import { applyWith } from "../filters/lists/applyWith";
 import { actions } from "../ui/actions";
+import home from "./home/home";
 import type { HomeData } from "./home/records";
 import type { Person } from "./people/records";
 import type { Recommendations } from "./recommendations/endpoints";
@@ -39,7 +40,9 @@ mirvela.pages("explore", {
   script: () => import("./explore"),
 });
 
+// Every day begins with it, so it comes with the second script.
 mirvela.pages("home", {
+  ...home,
   config: () => ({
     ...listFrame,
     title: html`Inicio`,
@@ -51,7 +54,6 @@ mirvela.pages("home", {
     rightMenu: false,
     webViewUrl: true,
   }),
-  script: () => import("./home/home"),
 });
 
 mirvela.pages("search", {

@@ -1,4 +1,5 @@
 import { addToScope } from "../../app/actions/scope";
+import { toList } from "../../app/api/door";
 import { afterFrame } from "../../app/frame/inSteps";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
@@ -145,6 +146,10 @@ async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
   if (user_tabs) fichasJs.setFloatTabs(user_tabs);
   refreshAffinity();
 
+  const messages = toList(system_messages?.messages);
+  if (messages.length) void fetchRichParts().then((rich) => rich.showSystemMessage(messages));
+
+  if (later.length) await postersShown(content);
   for (const section of later) {
     await afterFrame();
     if (section.key === "activity") await fetchRichParts();
@@ -154,8 +159,19 @@ async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
     keepUnanswered(content, before);
     if (mirvela.currentPageData.index === index) wake();
   }
-  richParts?.showSystemMessage(system_messages?.messages);
   if (mirvela.isDebugger()) void addDebugSection(content);
+}
+
+/**
+ * Ends once the posters under way are there, which drawing the rest of the page would hold up; or after a second, or as soon as
+ * the user goes to look for the rest.
+ */
+function postersShown(content: HTMLElement): Promise<unknown> {
+  const until = (target: HTMLElement, event: string) =>
+    new Promise((resolve) => target.addEventListener(event, resolve, { once: true, passive: true }));
+  const posters = [...content.querySelectorAll<HTMLImageElement>(".fichas .img > img[src]")].filter(({ complete }) => !complete);
+  const shown = Promise.all(posters.map((poster) => Promise.race([until(poster, "load"), until(poster, "error")])));
+  return Promise.race([shown, until(content, "scroll"), mirvela.sleep(1000)]);
 }
 
 /** Fits home to the window and sets it going, whenever it is drawn or comes back to the front. */

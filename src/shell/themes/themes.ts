@@ -30,10 +30,12 @@ const members = {
   /** Shows a theme; the system's bars follow unless a page's frame is about to set them. */
   applyTheme(theme: Theme, keepBars = false): void {
     const root = document.documentElement;
-    // Colours change at once, whatever transitions the elements have.
-    clearTimeout(enableAnimations);
-    root.classList.add("disableAnimations");
-    enableAnimations = setTimeout(() => root.classList.remove("disableAnimations"), 200);
+    // Colours change at once, whatever transitions the elements have. Before the first page there is nothing to change.
+    if (!keepBars) {
+      clearTimeout(enableAnimations);
+      root.classList.add("disableAnimations");
+      enableAnimations = setTimeout(() => root.classList.remove("disableAnimations"), 200);
+    }
 
     mirvela.currentTheme = theme;
     root.classList.remove("nightMode", ...rootClasses);
