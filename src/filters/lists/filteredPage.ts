@@ -3,6 +3,7 @@ import { mirvela } from "../../app/mirvela";
 import type { ComponentName } from "../../app/templates/templates";
 import type { PageIndex } from "../../app/types";
 import { isDifferent } from "../../app/values/isDifferent";
+import { rightPanel } from "../../shell/sideMenus/rightMenu";
 import type { FilterOptionTable } from "../../ui/controls/defaultRules";
 import { showFilters } from "../engine/editedFilters";
 import { type FilterChanges, isUsual, withLists } from "../engine/filterRecord";
@@ -59,11 +60,21 @@ export function openFilters(page: FilteredPage, chosen: FilterChanges | false = 
   else show();
 }
 
+/** Whose panel was drawn last, and the element by which one knows that it is still there. */
+let drawn: { index: PageIndex; panel: Element | null } | undefined;
+
 /** All pages share one side menu: whoever comes back to a page finds there what he left. */
 export function showPanel(page: FilteredPage): void {
-  document.querySelector(".rightMenu > div")!.innerHTML = mirvela.component(page.panel, page.panelValues ?? null);
+  const { index } = mirvela.currentPageData;
+  const { content } = rightPanel;
+  const isThere = drawn?.index === index && drawn.panel === content.firstElementChild;
   filters.sourcesFunction = page.options ?? filters.sources;
-  filters.disableRequiresAccount();
+  if (!isThere) {
+    content.innerHTML = mirvela.component(page.panel, page.panelValues ?? null);
+    drawn = { index, panel: content.firstElementChild };
+    filters.disableRequiresAccount();
+    void rightPanel.layOutAhead();
+  }
   showFilters();
   showShortcuts();
 }

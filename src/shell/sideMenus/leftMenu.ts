@@ -48,6 +48,7 @@ export function drawLeftMenu(): void {
   };
   document.querySelector(".leftMenu")!.innerHTML = mirvela.component("left_menu", values, false);
   mirvela.showUserData();
+  void leftPanel.layOutAhead();
 }
 
 /** Where the bottom bar's list has a shorter name. */

@@ -1,5 +1,6 @@
 import type { Action } from "../../app/actions/action";
 import { mirvela } from "../../app/mirvela";
+import { whenIdle } from "../../app/start/whenIdle";
 import type { PageIndex } from "../../app/types";
 import { clamp } from "../../app/values/numbers";
 import { focusOverlay, leaveOverlay } from "../../ui/overlays/overlayFocus";
@@ -43,6 +44,15 @@ export class SidePanel {
   fitWindow(): void {
     this.#width = Math.min(this.maxWidth, mirvela.window.width - freeWidth);
     for (const { style } of this.#parts) style.setProperty("--width", `${this.#width}px`);
+  }
+
+  /** Lays the content out while nothing else is to do, which would else hold up the first finger that draws the panel in. */
+  async layOutAhead(): Promise<void> {
+    await whenIdle();
+    if (this.#panel.matches(".inSight")) return;
+    this.#panel.classList.add("inSight");
+    void this.content.offsetHeight;
+    this.#panel.classList.remove("inSight");
   }
 
   /** Slides the panel in, from wherever a finger has left it. A tap beside it runs the action. */
