@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
-import { chooseInMenu, chooseOrder, holdAnswer, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
-import { dialog, front, holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { chooseInMenu, chooseOrder, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
+import { dialog, front, holdAnswer, holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { addToTexts, fail, refuse, reset } from "../support/service.ts";
 
 beforeEach(reset);

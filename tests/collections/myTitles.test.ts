@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
-import { chooseOrder, holdAnswer, idsIn, press, sentTimes, sheet } from "../support/collections.ts";
+import { chooseOrder, idsIn, press, sentTimes, sheet } from "../support/collections.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
-import { front, openSignedIn, run, shown } from "../support/phone.ts";
+import { front, holdAnswer, openSignedIn, run, shown } from "../support/phone.ts";
 import { fail, reset } from "../support/service.ts";
 
 beforeEach(reset);

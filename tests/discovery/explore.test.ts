@@ -1,8 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
-import { holdAnswer } from "../support/collections.ts";
 import { drag } from "../support/finger.ts";
-import { holdBack, openApp, openExplore, openSignedIn, run } from "../support/phone.ts";
+import { holdAnswer, holdBack, openApp, openExplore, openSignedIn, run } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 import { fail, requests, reset } from "../support/service.ts";
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { openPage, openPanel, tapBeside } from "../support/panel.ts";
-import { holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { holdAnswer, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 import { fail, lastAsked, requests, reset } from "../support/service.ts";
 
@@ -72,7 +72,7 @@ test.each([
   await expect.poll(() => requests(name)).toHaveLength(2);
   await run(page, "mirvela.goBack(false, false)");
 
-  const letGo = await holdBack(page, name, { answered: true });
+  const late = await holdAnswer(page, name);
   await fail(name, 500, 1);
   await open();
   if (name === "tv_broadcasts") {
@@ -82,7 +82,7 @@ test.each([
     await (await openPanel(page)).getByRole("switch", { name: "Solo lo mío" }).tap();
     await tapBeside(page);
   }
-  letGo();
+  late.letGo();
   await shown(page, name).getByText("Recargar").tap();
   await expect.poll(() => lastAsked(name)).toMatchObject({ ...kept, onlyMine: "1" });
 });

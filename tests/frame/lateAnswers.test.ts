@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
-import { chooseInMenu, holdAnswer, press } from "../support/collections.ts";
-import { dialog, front, openSignedIn, run } from "../support/phone.ts";
+import { chooseInMenu, press } from "../support/collections.ts";
+import { dialog, front, holdAnswer, openSignedIn, run } from "../support/phone.ts";
 import { letPass } from "../support/rest.ts";
 import { refuse, requests, reset } from "../support/service.ts";
 

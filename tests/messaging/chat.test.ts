@@ -3,7 +3,7 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { WebSocket } from "ws";
 import { answer, lastSaid, openChat, openWithLine, say } from "../support/chatLine.ts";
-import { holdBack, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+import { holdAnswer, holdBack, openSignedIn, run, shown, signIn } from "../support/phone.ts";
 import { letPass } from "../support/rest.ts";
 import { address } from "../support/serve.ts";
 import { fail, reset, sendFrame } from "../support/service.ts";
@@ -169,7 +169,7 @@ test("a list that is older than what has happened since it was asked for is brou
   await page.locator(".tab--public").getByText("Recargar").tap();
   await page.locator(".tab--public.active .chatList").first().waitFor();
   await run(page, "mirvela.goBack()");
-  const letGo = await holdBack(page, "chats", { answered: true });
+  const late = await holdAnswer(page, "chats");
   await run(page, 'mirvela.loadPage("chats")');
   await choose(page, "Nuevo grupo");
   await page.getByLabel("Nombre", { exact: true }).fill("Recién hecho");
@@ -180,7 +180,7 @@ test("a list that is older than what has happened since it was asked for is brou
   await push({ type: "messages", ...news(1, 1, 1) });
   await push({ type: "messages", ...news(2, 2, 2) });
   await openChat(page, 1, 1);
-  letGo();
+  late.letGo();
   await run(page, "mirvela.goBack()", "mirvela.goBack()");
   await expect.poll(() => rowNames(page)).toEqual(["Sesión continua", "Teo Barral", "Recién hecho", "Cinéfilos", `O'Hara "<b>"`]);
   expect(await page.locator(".chatsContent--private .badge.active").allTextContents()).toEqual(["1"]);

@@ -34,28 +34,3 @@ export async function sentTimes(name: string, count: number) {
 
 export const idsIn = (within: Locator): Promise<number[]> =>
   within.locator("[data-id]:not(.hide)").evaluateAll((all) => all.map((each) => Number(each.dataset.id)));
-
-function signal() {
-  let resolve!: () => void;
-  const promise = new Promise<void>((done) => {
-    resolve = done;
-  });
-  return { promise, resolve };
-}
-
-/** Lets the next call of an endpoint reach the service, and keeps its answer back until `letGo` is called. */
-export async function holdAnswer(page: Page, endpoint: string) {
-  const free = signal();
-  const answered = signal();
-  const address = `**/api/json/*/${endpoint}/**`;
-  let isHolding = false;
-  await page.route(address, async (route) => {
-    if (isHolding) return route.fallback();
-    isHolding = true;
-    const response = await route.fetch();
-    answered.resolve();
-    await free.promise;
-    await route.fulfill({ response }).catch(() => {});
-  });
-  return { answered: answered.promise, letGo: free.resolve };
-}

@@ -123,22 +123,39 @@ export const run = (page: Page, ...actions: string[]): Promise<void> =>
     carrier.remove();
   }, actions);
 
-/**
- * Keeps the calls of an endpoint on their way until the result is called, however long the test takes to get there: before
- * they reach the service, or with `answered` after it has answered, so that the answer knows nothing of what happens meanwhile.
- */
-export async function holdBack(page: Page, endpoint: string, { answered = false } = {}): Promise<() => void> {
-  let letGo!: () => void;
-  const free = new Promise<void>((resolve) => {
-    letGo = resolve;
-  });
+/** Keeps the calls of an endpoint on their way until the result is called, however long the test takes to get there. */
+export async function holdBack(page: Page, endpoint: string): Promise<() => void> {
+  const free = signal();
   await page.route(`**/api/json/*/${endpoint}/**`, async (route) => {
-    const response = answered ? await route.fetch() : undefined;
-    await free;
-    if (response) await route.fulfill({ response });
-    else await route.continue();
+    await free.promise;
+    await route.continue();
   });
-  return letGo;
+  return free.resolve;
+}
+
+function signal() {
+  let resolve!: () => void;
+  const promise = new Promise<void>((done) => {
+    resolve = done;
+  });
+  return { promise, resolve };
+}
+
+/** Lets the next call of an endpoint reach the service, and keeps its answer back until `letGo` is called. */
+export async function holdAnswer(page: Page, endpoint: string) {
+  const free = signal();
+  const answered = signal();
+  const address = `**/api/json/*/${endpoint}/**`;
+  let isHolding = false;
+  await page.route(address, async (route) => {
+    if (isHolding) return route.fallback();
+    isHolding = true;
+    const response = await route.fetch();
+    answered.resolve();
+    await free.promise;
+    await route.fulfill({ response }).catch(() => {});
+  });
+  return { answered: answered.promise, letGo: free.resolve };
 }
 
 /** The service answers what `provoke` asks of an endpoint by demanding a pause, which lasts until the result is called. */

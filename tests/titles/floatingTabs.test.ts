@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
-import { chooseInMenu, holdAnswer, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
+import { chooseInMenu, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
-import { dialog, openSignedIn, run, shown } from "../support/phone.ts";
+import { dialog, holdAnswer, openSignedIn, run, shown } from "../support/phone.ts";
 import { fail, reset } from "../support/service.ts";
 
 beforeEach(reset);

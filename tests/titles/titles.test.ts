@@ -2,9 +2,8 @@ import type { Locator, Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import type { Ficha } from "../../src/titles/records.ts";
-import { holdAnswer } from "../support/collections.ts";
 import { againstTheClock, drag, tapTwice } from "../support/finger.ts";
-import { holdBack, openSignedIn, run } from "../support/phone.ts";
+import { holdAnswer, holdBack, openSignedIn, run } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 import { refuse, reset, sent } from "../support/service.ts";
 
