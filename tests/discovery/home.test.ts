@@ -158,13 +158,11 @@ test("a link starts the app without home, and a shortcut on top of it, with the 
   };
   await start("link=ficha,https://www.mirvela.example/el-faro-f12");
   expect(await asked()).toBe(1);
-  await start("shortcut=fichasJs.loadFicha(12)");
+  await start(`shortcut=fichasJs.loadFicha(${title})`);
   await page.locator(".floatTabItem").waitFor();
   expect(await asked()).toBe(2);
-  // What came at the start doesn't know of the marks that the user has given since.
-  await run(page, "mirvela.goBack()");
-  await home(page).locator(".fichas").first().waitFor();
-  expect(await asked()).toBe(3);
+  await run(page, `fichasJs.markFicha(${title}, "favorite")`, "mirvela.goBack()");
+  await expect.poll(() => home(page).locator(`.ficha--${title} .marked`).first().getAttribute("alt")).toBe("Favorita");
 });
 
 test("the service's message shows once in a run, also in an outage, without the scripts in it", async () => {

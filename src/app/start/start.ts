@@ -1,4 +1,4 @@
-import { askForHomeAhead, showTabsAhead } from "../../discovery/home/homeRequest";
+import { askForHomeAhead } from "../../discovery/home/homeRequest";
 import { ws } from "../../messaging/ws";
 import { isAndroid, isBrowser, isIos, platform, platformName } from "../../platform";
 import { followKeyboard } from "../../shell/device/keyboard";
@@ -168,10 +168,7 @@ function openFirstPage(): void {
     return;
   }
   mirvela.startPageTE = false;
-  if (!mirvela.startPageFirst) {
-    openDefault();
-    showTabsAhead();
-  }
+  if (!mirvela.startPageFirst) openDefault();
   mirvela.nextPageDisableAnimation = true;
   attempt(() => mirvela.globalEval(action));
   if (!mirvela.currentPageData.historyKey) openDefault();

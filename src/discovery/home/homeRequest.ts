@@ -3,7 +3,6 @@ import { askTogether, type Part } from "../../app/api/ask";
 import type { ResultOf } from "../../app/api/endpoints";
 import { mirvela } from "../../app/mirvela";
 import type { PageIndex } from "../../app/types";
-import { fichasJs } from "../../titles/fichasJs";
 
 export const homeCollections = ["episode:pending", "movie:pending"];
 
@@ -41,16 +40,6 @@ export function askForHome(index: PageIndex): Promise<Outcome> {
   // A link may have opened another page first, on which the user has changed things since.
   const isGood = early && index === 0 && early.sessionId === mirvela.user?.sessionId;
   return isGood ? early.outcome : send(index);
-}
-
-/**
- * A shortcut's page covers home from the start. The floating tabs lie over both; the rest would be old by the time the user comes
- * to home, which then asks anew.
- */
-export function showTabsAhead(): void {
-  const early = ahead;
-  ahead = undefined;
-  void early?.outcome.then((answer) => answer !== "aborted" && answer?.user_tabs && fichasJs.setFloatTabs(answer.user_tabs));
 }
 
 function send(index: PageIndex): Promise<Outcome> {
