@@ -351,6 +351,7 @@ test("a chat that shows its end goes on showing it when the phone is turned, on 
   await run(page, "mirvela.goBack()");
   await expect.poll(below).toBe(0);
   await content.evaluate((it) => it.scrollBy(0, -2000));
+  await letPass(page, 100);
   await turn(500, 320);
   await letPass(page, 500);
   expect(await below()).toBeGreaterThan(100);
