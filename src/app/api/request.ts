@@ -8,7 +8,7 @@ export interface ServiceRequest {
   address: string;
   body: string | FormData;
   vars: MirvelaVars;
-  /** Asked when the answer is there; if so, the request counts as aborted. */
+  /** Asked before the request goes out and when its answer is there; if so, it counts as aborted. */
   isPointless(): boolean;
   /** Asked before a request that had to wait goes out; if so, the user has been told. */
   isRefused(): boolean;
