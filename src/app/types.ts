@@ -151,6 +151,10 @@ export interface MirvelaVars {
   subject?: string;
   /** The records that the call changes. */
   changes?: readonly RecordName[];
+  /** Shows the change once more, for when an answer had to be drawn that may not know of it. */
+  showAgain?(): void;
+  /** What the call tells of, such as each episode that it marks. It goes out after earlier calls about any of that. */
+  inTurn?: readonly string[];
   /** The records that the answer tells of: one that is older than the user's changes to them is asked for again. */
   brings?: readonly RecordName[];
 }

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { chooseInMenu, press } from "../support/collections.ts";
-import { dialog, front, holdAnswer, openSignedIn, run } from "../support/phone.ts";
+import { dialog, front, holdAnswer, holdBack, openSignedIn, run } from "../support/phone.ts";
 import { letPass } from "../support/rest.ts";
 import { refuse, requests, reset } from "../support/service.ts";
 
@@ -17,13 +17,23 @@ interface Case {
   change(page: Page): Promise<unknown>;
   /** What the user sees of his change. */
   seen(page: Page): Promise<unknown>;
+  /** He sees it before the service has answered. */
+  atOnce?: boolean;
 }
+
+/** Makes what the app waits for older than it has patience for. */
+const later = (page: Page) =>
+  page.evaluate(() => {
+    const now = performance.now.bind(performance);
+    performance.now = () => now() + 5000;
+  });
 
 const count = (selector: string) => (page: Page) => front(page).locator(selector).count();
 const tap = (selector: string) => (page: Page) => front(page).locator(selector).first().dispatchEvent("click");
 
 const cases: Record<string, Case> = {
   "the description of a list": {
+    atOnce: true,
     open: "actions.loadList(1)",
     shows: ".listFichas .fichas",
     late: "list",
@@ -43,6 +53,7 @@ const cases: Record<string, Case> = {
     },
   },
   "a list that is followed": {
+    atOnce: true,
     open: 'mirvela.loadPage("lists")',
     shows: ".lists",
     late: "lists",
@@ -63,6 +74,7 @@ const cases: Record<string, Case> = {
     seen: (page) => front(page).locator(".fichaInfoContent--userNote").textContent(),
   },
   "a favourite person": {
+    atOnce: true,
     open: "actions.loadPerson(1)",
     shows: ".personFavorite:not(.disabled)",
     late: "person",
@@ -71,6 +83,7 @@ const cases: Record<string, Case> = {
     seen: count(".personFavorite.active"),
   },
   "a title's notifications": {
+    atOnce: true,
     open: 'mirvela.loadPage("ficha_notifications_config", "ficha_notifications_config--1", {"id": 1})',
     shows: ".fichaNotsCards",
     late: "ficha_notifications_config",
@@ -79,6 +92,7 @@ const cases: Record<string, Case> = {
     seen: count(".fichaNotsCards.disable"),
   },
   "a recommendation that was removed": {
+    atOnce: true,
     open: 'mirvela.loadPage("recommendations")',
     shows: ".fichas .cross",
     late: "recommendations",
@@ -109,6 +123,7 @@ const cases: Record<string, Case> = {
     seen: count(".friendRequest"),
   },
   "a vote": {
+    atOnce: true,
     open: 'mirvela.loadPage("comment", "comment--1", {"id": 1})',
     shows: ".commentActions .like",
     late: "comment",
@@ -144,6 +159,29 @@ test.each(Object.entries(cases))("%s stays when an older answer arrives", async 
   await front(page).locator(".linearLoading.active").waitFor({ state: "detached" });
   expect(await one.seen(page)).toEqual(after);
 });
+
+test.each(Object.entries(cases).filter(([, { atOnce }]) => atOnce))(
+  "%s stays while the service doesn't get it, and holds no reload up",
+  async (_what, one) => {
+    const page = await openSignedIn();
+    await run(page, one.open);
+    await front(page).locator(one.shows).first().waitFor({ state: "attached" });
+    const before = await one.seen(page);
+    const asked = (await requests(one.late)).length;
+    await holdBack(page, one.changed);
+    const onItsWay = page.waitForRequest(`**/${one.changed}/**`);
+    await one.change(page);
+    await onItsWay;
+    const after = await one.seen(page);
+    expect(after).not.toEqual(before);
+    await later(page);
+    await run(page, "mirvela.reloadPage()");
+    await expect.poll(async () => (await requests(one.late)).length).toBe(asked + 1);
+    await front(page).locator(".linearLoading.active").waitFor({ state: "detached" });
+    expect(await one.seen(page)).toEqual(after);
+    expect(await requests(one.changed)).toHaveLength(0);
+  },
+);
 
 test("an old catalogue doesn't bring back a site that the user has hidden, nor does a refused one", async () => {
   const page = await openSignedIn();

@@ -102,6 +102,61 @@ test("an answer that a change has overtaken is asked for again after the change;
   expect(mine).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ result: "new" }));
 });
 
+test("a change without an answer holds reads up for a few seconds, and is shown again where they didn't know of it", () => {
+  vi.useFakeTimers();
+  const [drawn, showAgain] = [vi.fn(), vi.fn()];
+  const read = () => ask({ ...genres, vars: { brings: ["list"] }, done: drawn });
+  ask({ ...genres, vars: { changes: ["list 4"], showAgain } });
+  read();
+  expect(sent).toHaveLength(1);
+  vi.advanceTimersByTime(1000);
+  sent[1]!.answer("old");
+  expect(drawn).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(3000);
+  expect([drawn.mock.calls.length, showAgain.mock.calls.length]).toEqual([1, 1]);
+  // From now on it holds up nothing.
+  read();
+  sent[2]!.answer("old");
+  expect([drawn.mock.calls.length, showAgain.mock.calls.length]).toEqual([2, 2]);
+  sent[0]!.answer(null);
+  expect(showAgain).toHaveBeenCalledTimes(3);
+  vi.useRealTimers();
+});
+
+test("an answer that comes while a change is under way waits for that, and is asked for again", () => {
+  vi.useFakeTimers();
+  const drawn = vi.fn();
+  ask({ ...genres, vars: { changes: ["list"] } });
+  ask({ ...genres, vars: { brings: ["list 4"] }, done: drawn });
+  vi.advanceTimersByTime(1000);
+  const [change, read] = sent as [FakeRequest, FakeRequest];
+  read.answer("old");
+  change.answer(null);
+  expect([sent.length, drawn.mock.calls.length]).toEqual([3, 0]);
+  read.answer("new");
+  expect(drawn).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ result: "new" }));
+  vi.useRealTimers();
+});
+
+test("changes of the same thing go out one after the other, and wait for nothing of another user's", () => {
+  const change = (...inTurn: string[]) => ask({ ...genres, vars: { changes: ["list"], inTurn } });
+  change("1", "2");
+  change("2", "3");
+  change("4");
+  change("3");
+  const [first, other] = sent.splice(0) as [FakeRequest, FakeRequest];
+  other.answer(null);
+  expect(sent).toHaveLength(0);
+  first.dispatchEvent(new Event("timeout"));
+  expect(sent).toHaveLength(1);
+  expect(snackbar).toHaveBeenCalledOnce();
+  mirvela.user = { ...mirvela.user!, sessionId: "next" };
+  ask({ ...genres, vars: { brings: ["list"] } });
+  change("3");
+  expect(sent).toHaveLength(3);
+  mirvela.user = null;
+});
+
 test("a file among the parameters makes an upload, which tells its progress", () => {
   const progress = vi.fn();
   ask({ name: "test_picture", version: "v1", vars: { type: "set" }, params: { image: new Blob(["abc"]), tags: [4] }, progress });

@@ -2,8 +2,11 @@ import type { SourceName } from "./sources";
 
 /**
  * An answer that was on its way while the user changed what it tells of is older than his screen, and would undo his change
- * there. So changes and reads name their records: a read waits for the changes that are under way, and the answer to one that a
- * change has overtaken counts for nothing and is asked for again. Titles, whose changes come by the dozen, have `ownChanges`.
+ * there. So changes and reads name their records: the answer to a read that a change has overtaken counts for nothing and is
+ * asked for again. Titles, whose changes come by the dozen, have `ownChanges`.
+ *
+ * A change may take long, or get no answer at all. So reads wait for its first moments only, and what it has done is shown once
+ * more where an answer had to be drawn without knowing of it.
  */
 type Kind =
   | SourceName
@@ -24,41 +27,109 @@ type Kind =
 /** One record, or with its kind alone all of them. */
 export type RecordName = Kind | `${Kind} ${number}`;
 
+export interface Change {
+  records: readonly RecordName[];
+  /** Shows it once more, on whatever has been drawn since. */
+  showAgain?(): void;
+  /** It was another user's. */
+  isPointless?(): boolean;
+}
+
 export interface Read {
   records: readonly RecordName[];
   /** Sends the question, each time anew. */
   send(): void;
-  isWaiting?: boolean;
-  /** A change has overtaken it since it was sent. */
+}
+
+/** For so long a change is ahead of the questions that follow it, which could else overtake it on a bad connection. */
+const HEAD_START = 1000;
+/** Up to this age, a change that waits for its answer keeps older answers from the screen. */
+const PATIENCE = 4000;
+
+interface ChangeState {
+  began: number;
+  /** An answer has been drawn that may not know of it. */
+  isOverdrawn?: boolean;
+}
+
+interface ReadState {
+  /** Looks again whether it may go on. */
+  goOn?: () => void;
+  timer?: ReturnType<typeof setTimeout>;
+  /** Its answer is there and waits for changes that it may not know of. */
+  isHeld?: boolean;
+  /** A change has overtaken it. */
   isOutdated?: boolean;
 }
 
-const changes = new Set<readonly RecordName[]>();
-const reads = new Set<Read>();
+const changes = new Map<Change, ChangeState>();
+const reads = new Map<Read, ReadState>();
 
 const isWithin = (name: RecordName, other: RecordName): boolean => name === other || name.startsWith(`${other} `);
-const overlap = (some: readonly RecordName[], others: readonly RecordName[]): boolean =>
+const overlap = ({ records: some }: Change | Read, { records: others }: Change | Read): boolean =>
   some.some((name) => others.some((other) => isWithin(name, other) || isWithin(other, name)));
 
-/** Holds against all reads of these records until the result is called, when the service knows of the change. */
-export function beginChange(records: readonly RecordName[]): () => void {
-  // Its own list, so that two changes of one record end apart.
-  const change = [...records];
-  changes.add(change);
-  for (const read of reads) read.isOutdated ||= overlap(read.records, change);
-  return () => {
-    changes.delete(change);
-    for (const read of reads) if (read.isWaiting) startRead(read);
-  };
+const under = (read: Read) => [...changes].filter(([change]) => overlap(read, change) && !change.isPointless?.());
+
+/** Holds against all reads of its records until `endChange`, when the service knows of it. */
+export function beginChange(change: Change): void {
+  changes.set(change, { began: performance.now() });
+  for (const [read, state] of reads) state.isOutdated ||= overlap(read, change);
 }
 
-/** Sends a read, at once unless a change of its records is under way. */
+/** To be called when its answer is there, before that has taken effect. */
+export function restoreChange(change: Change): void {
+  if (changes.get(change)?.isOverdrawn) change.showAgain?.();
+}
+
+export function endChange(change: Change): void {
+  if (!changes.delete(change)) return;
+  for (const [read, state] of reads) {
+    if (state.isHeld) state.isOutdated ||= overlap(read, change);
+    state.goOn?.();
+  }
+}
+
+/** Runs a step once no change of these records is under way that is younger than this age. */
+function afterYoungChanges(read: Read, age: number, step: () => void): void {
+  const state = reads.get(read)!;
+  clearTimeout(state.timer);
+  const rest = Math.max(0, ...under(read).map(([, { began }]) => began + age - performance.now()));
+  state.goOn = rest ? () => afterYoungChanges(read, age, step) : undefined;
+  if (state.goOn) state.timer = setTimeout(state.goOn, rest);
+  else step();
+}
+
 export function startRead(read: Read): void {
-  reads.add(read);
-  read.isWaiting = [...changes].some((change) => overlap(read.records, change));
-  if (read.isWaiting) return;
-  read.isOutdated = false;
-  read.send();
+  const state: ReadState = reads.get(read) ?? {};
+  reads.set(read, state);
+  afterYoungChanges(read, HEAD_START, () => {
+    Object.assign(state, { isOutdated: false, isHeld: false });
+    read.send();
+  });
 }
 
-export const endRead = (read: Read): void => void reads.delete(read);
+/** Draws an answer, or asks for it again when the user's changes have overtaken it. */
+export function takeRead(read: Read, draw: () => void): void {
+  const state = reads.get(read)!;
+  state.isHeld = true;
+  const take = () => {
+    if (state.isOutdated) {
+      startRead(read);
+      return;
+    }
+    const unknown = under(read);
+    draw();
+    for (const [change, its] of unknown) {
+      its.isOverdrawn = true;
+      change.showAgain?.();
+    }
+  };
+  if (state.isOutdated) take();
+  else afterYoungChanges(read, PATIENCE, take);
+}
+
+export function endRead(read: Read): void {
+  clearTimeout(reads.get(read)?.timer);
+  reads.delete(read);
+}

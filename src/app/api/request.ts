@@ -1,7 +1,8 @@
 import type { ApiAnswer, ApiFailure, MirvelaVars } from "../types";
 import { readAnswer } from "./apiErrors";
 import { UnusableAnswer } from "./door";
-import { beginChange, endRead, type Read, startRead } from "./overlaps";
+import { beginChange, type Change, endChange, endRead, type Read, restoreChange, startRead, takeRead } from "./overlaps";
+import { endTurn, type Turn, takeTurn } from "./turns";
 
 export interface ServiceRequest {
   method: "GET" | "POST";
@@ -16,7 +17,19 @@ export interface ServiceRequest {
   failed(failure: ApiFailure): void;
 }
 
-const uploadTimeout = 600_000;
+/** Milliseconds without any sign of an answer, after which a call ends as without a network. */
+const timeouts = {
+  /** What the user changes with a tap is little work, and other calls may wait for it. */
+  change: 30_000,
+  /** The service may have to ask elsewhere first. */
+  other: 60_000,
+  upload: 600_000,
+};
+
+const timeoutOf = ({ upload, type, changes, subject }: MirvelaVars): number => {
+  if (upload) return timeouts.upload;
+  return type === "set" && (changes || subject) ? timeouts.change : timeouts.other;
+};
 
 const aborted: ApiFailure = { status: 0, readyState: 0, statusText: "abort" };
 const refused: ApiFailure = { ...aborted, statusText: "refused" };
@@ -48,40 +61,63 @@ function endRequest(): void {
 
 /** Sends one request; one of its two callbacks follows, also after an abort. When `done` throws, `failed` follows it. */
 export function sendRequest(request: ServiceRequest): XMLHttpRequest {
-  const { method, address, body, vars, failed } = request;
-  const { subject, changes, brings = [] } = vars;
+  const { method, address, body, vars, isPointless, failed } = request;
+  const { subject, changes, showAgain, brings = [], inTurn = [] } = vars;
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
-  const endChange = changes && beginChange(changes);
+  const timeout = timeoutOf(vars);
+  let sentAt = 0;
+  let isUnderWay = false;
+  let hasEnded = false;
   const end = (react: () => void) => {
+    if (hasEnded) return;
+    hasEnded = true;
     try {
       react();
     } finally {
       if (subject && newest.get(subject) === abort) newest.delete(subject);
       endRead(read);
-      endChange?.();
+      if (change) endChange(change);
+      endTurn(turn);
       endRequest();
     }
   };
-  const abort = () => (read.isWaiting ? end(() => failed(aborted)) : xhr.abort());
+  const abort = () => (isUnderWay ? xhr.abort() : end(() => failed(aborted)));
   const send = () => {
-    if (request.isPointless() || request.isRefused()) {
-      end(() => failed(request.isPointless() ? aborted : refused));
+    if (isPointless() || request.isRefused()) {
+      end(() => failed(isPointless() ? aborted : refused));
       return;
     }
     xhr.open(method, address);
-    if (vars.upload) xhr.timeout = uploadTimeout;
-    else if (typeof body === "string") xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
+    if (!vars.upload && typeof body === "string")
+      xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
+    xhr.timeout = timeout;
+    sentAt = performance.now();
+    isUnderWay = true;
     xhr.send(method === "POST" ? body : null);
   };
+  const succeed = (answer: ApiAnswer) => {
+    if (isPointless()) {
+      failed(aborted);
+      return;
+    }
+    if (change) restoreChange(change);
+    take(answer, request);
+  };
+  const change: Change | undefined = changes && { records: changes, showAgain, isPointless };
   const read: Read = { records: brings, send };
+  const turn: Turn = { things: inTurn, start: () => startRead(read), isPointless };
+  // A long answer may take its time, as long as it goes on coming.
+  xhr.addEventListener("progress", () => {
+    xhr.timeout = performance.now() - sentAt + timeout;
+  });
   xhr.addEventListener("load", () => {
+    isUnderWay = false;
     const answer = readAnswer(xhr.responseText);
     const succeeded = xhr.status >= 200 && xhr.status < 300 && answer && !answer.error?.code;
-    if (request.isPointless()) end(() => failed(aborted));
+    if (isPointless()) end(() => failed(aborted));
     else if (!succeeded)
       end(() => failed({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText }));
-    else if (read.isOutdated) startRead(read);
-    else end(() => take(answer, request));
+    else takeRead(read, () => end(() => succeed(answer)));
   });
   for (const failure of ["error", "timeout", "abort"] as const) {
     xhr.addEventListener(failure, () => end(() => failed({ status: 0, readyState: 0, statusText: failure })));
@@ -92,7 +128,8 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     abortAbout(subject);
     newest.set(subject, abort);
   }
-  startRead(read);
+  if (change) beginChange(change);
+  takeTurn(turn);
   return xhr;
 }
 

@@ -51,9 +51,13 @@ function listEdit(confirmed = false): void {
   const fields = takeListForm("errorEditList", "No puede dejar la lista sin nombre.");
   if (!fields) return;
   const { name, description, ...config } = fields;
-  Object.assign(list, { name, description, config });
-  actions.setListsData([{ id: list.id, name }]);
-  showList(mirvela.currentPageData.index, list.id);
+  const { index } = mirvela.currentPageData;
+  const showAgain = () => {
+    Object.assign(pageData("list", index)?.list ?? {}, { name, description, config });
+    actions.setListsData([{ id: list.id, name }]);
+    showList(index, list.id);
+  };
+  showAgain();
   // The titles have moved with the description's end.
   fichasJs.fichasIsVisible();
   ask({
@@ -65,6 +69,7 @@ function listEdit(confirmed = false): void {
       getVars: { listId: list.id },
       subject: `edit list ${list.id}`,
       changes: [`list ${list.id}`],
+      showAgain,
     },
     params: fields,
     bar: true,

@@ -47,14 +47,17 @@ const members = {
   followingList(button: HTMLElement, listId: number): void {
     if (mirvela.requiresAccount(true)) return;
     const following = button.classList.contains("outlined");
-    const list = actions.listsData[listId];
-    if (list?.user && list.user.following !== following) {
-      list.user.following = following;
-      list.followers = Math.max(0, (list.followers ?? 0) + (following ? 1 : -1));
-    }
-    showFollowing(listId, following, list?.followers ?? 0);
+    const showAgain = () => {
+      const list = actions.listsData[listId];
+      if (list?.user && list.user.following !== following) {
+        list.user.following = following;
+        list.followers = Math.max(0, (list.followers ?? 0) + (following ? 1 : -1));
+      }
+      showFollowing(listId, following, list?.followers ?? 0);
+    };
+    showAgain();
     const params = { listId, forceMark: Number(following) };
-    const vars = { type: "set", subject: `follow ${listId}`, changes: [`list ${listId}`] } as const;
+    const vars = { type: "set", subject: `follow ${listId}`, changes: [`list ${listId}`], showAgain } as const;
     ask({ name: "follow_list", version: "v1", vars, params });
   },
 };

@@ -21,12 +21,15 @@ function ratingComment(commentId: number, like: boolean): void {
   const [shown] = onScreen(`.commentActions--${commentId}`);
   if (!shown || mirvela.requiresAccount(true)) return;
   const votes = vote(readVotes(shown), like);
-  for (const bar of everywhere(`.commentActions--${commentId}`)) showVotes(bar, votes);
+  const showAgain = () => {
+    for (const bar of everywhere(`.commentActions--${commentId}`)) showVotes(bar, votes);
+  };
+  showAgain();
   ask({
     name: "rating_comment",
     version: "v1",
     params: { commentId, like: Number(like), forceMark: Number(votes.user.like || votes.user.dislike) },
-    vars: { type: "set", subject: `vote ${commentId}`, changes: ["comment"] },
+    vars: { type: "set", subject: `vote ${commentId}`, changes: ["comment"], showAgain },
   });
 }
 

@@ -2,7 +2,7 @@ import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { listOf, optional, recordOf, required, toFlag, toNumber, toText } from "../../app/api/door";
-import { beginChange } from "../../app/api/overlaps";
+import { beginChange, endChange } from "../../app/api/overlaps";
 import { mirvela } from "../../app/mirvela";
 import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
@@ -10,6 +10,7 @@ import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageScript } from "../../app/types";
 import { forThisUser } from "../../titles/marks/sameUser";
+import { setSwitch } from "../../ui/controls/switches";
 import { askToConfirm } from "../../ui/overlays/confirm";
 import template from "./ficha_notifications_config.page.hbs";
 import { kinds } from "./kinds";
@@ -58,31 +59,43 @@ export default {
 
 const recordsOf = (fichaId: number) => [`title notifications ${fichaId}`] as const;
 
+function showActive(page: HTMLElement, on: boolean): void {
+  const cards = page.querySelector<HTMLElement>(".fichaNotsCards");
+  const activation = page.querySelector<HTMLElement>(".switch");
+  if (!cards || !activation) return;
+  cards.inert = !on;
+  cards.classList.toggle("disable", !on);
+  if (activation.classList.contains("active") !== on) setSwitch(activation, on);
+}
+
 /** By title, how to give up what waits. It outlasts the page: a switch that was turned just before leaving is sent too. */
 const fichaNotificationsConfigActiveST = new Map<number, () => void>();
 
 /** Taps in quick succession send only where they end. */
 function fichaNotificationsConfigActive(on = true): void {
   const fichaId = pageData(PAGE)?.fichaId;
-  const cards = document.querySelector<HTMLElement>(".mainPage .fichaNotsCards");
-  if (!fichaId || !cards) return;
-  cards.inert = !on;
-  cards.classList.toggle("disable", !on);
+  if (!fichaId) return;
+  const showAgain = () => {
+    const shown = pageData(PAGE)?.fichaId === fichaId && document.querySelector<HTMLElement>(".mainPage .fichaNots");
+    if (shown) showActive(shown, on);
+  };
+  showAgain();
   const { index } = mirvela.currentPageData;
   const changes = recordsOf(fichaId);
-  const vars = { type: "set", index, subject: `notifications of ${fichaId}`, changes } as const;
+  const vars = { type: "set", index, subject: `notifications of ${fichaId}`, changes, showAgain } as const;
   const send = forThisUser(() => {
     ask({ name: on ? "ficha_nots_active" : "ficha_nots_disable", version: "v1", vars, params: { fichaId } });
   });
-  const endChange = beginChange(changes);
+  const change = { records: changes };
+  beginChange(change);
   const timer = setTimeout(() => {
     send();
-    endChange();
+    endChange(change);
   }, 500);
   fichaNotificationsConfigActiveST.get(fichaId)?.();
   fichaNotificationsConfigActiveST.set(fichaId, () => {
     clearTimeout(timer);
-    endChange();
+    endChange(change);
   });
 }
 

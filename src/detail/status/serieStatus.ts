@@ -59,7 +59,8 @@ function saveStatus(): void {
   if (!status || !fichaId) return;
   const { index } = mirvela.currentPageData;
   const params = { fichaId, status, endStatus };
-  ask({ name: "serie_status", version: "v1.1", vars: { type: "set" }, params, bar: true, done: () => reloadIfShown(index) });
+  const vars = { type: "set", inTurn: [`status ${fichaId}`] } as const;
+  ask({ name: "serie_status", version: "v1.1", vars, params, bar: true, done: () => reloadIfShown(index) });
 }
 
 const operations = { changeSerieStatus, chooseSerieStatus };

@@ -63,7 +63,7 @@ function personFirstLoad(id: number, index: PageIndex): void {
 function show(person: Person, index: PageIndex): void {
   const data = pageData("person", index);
   if (!data || !pageContent(index)) return;
-  const { id, name, image, rating, user } = person;
+  const { id, name, image, user } = person;
   data.person = person;
   actions.setPersonsData([{ id, name, image }]);
   if (!onPage(index, ".personData")) personFirstLoad(id, index);
@@ -77,7 +77,7 @@ function show(person: Person, index: PageIndex): void {
   };
   onPage(index, ".personData")!.innerHTML = mirvela.component("person_data", values, false);
   onPage(index, ".personImage")!.setAttribute("src", image);
-  onPage(index, ".personRating")!.innerHTML = mirvela.component("rating", { rating: ratingBar(id, rating, user.rating) }, false);
+  showRating(index, person);
   for (const control of [".personRating", ".personFavorite"]) onPage(index, control)!.classList.remove("disabled");
   showFavorite(index, user.favorite);
   onPage(index, ".personComments")!.hidden = false;
@@ -115,22 +115,43 @@ function wake(): void {
   hideLongComments();
 }
 
+function showRating(index: PageIndex, { id, rating, user }: Person): void {
+  onPage(index, ".personRating")!.innerHTML = mirvela.component("rating", { rating: ratingBar(id, rating, user.rating) }, false);
+}
+
 function showFavorite(index: PageIndex, isFavorite: boolean): void {
   const button = onPage(index, ".personFavorite")!;
   for (const name of ["active", "filled"]) button.classList.toggle(name, isFavorite);
   button.ariaPressed = String(isFavorite);
 }
 
+/** What the page in front holds of that person. */
+function shownPerson(personId: number): Person | undefined {
+  const person = pageData("person")?.person;
+  return person?.id === Number(personId) ? person : undefined;
+}
+
 /** Gives the person a score at once, or takes it away with 0. */
 function rate(personId: number, score: number): void {
-  const person = pageData("person")?.person;
+  const person = shownPerson(personId);
   if (mirvela.requiresAccount(true) || !person) return;
-  const after = fichasJs.calcNewRating(score, person.rating, person.user.rating, person.votes);
-  Object.assign(person, { rating: after.rating, votes: after.votes, user: { ...person.user, rating: score } });
-  fichasJs.ratingEventUpdate(after);
-  const vars = { type: "set", subject: `score person ${personId}`, changes: [`person ${personId}`] } as const;
+  fichasJs.ratingEventUpdate(giveScore(person, score));
+  const showAgain = () => {
+    const shown = shownPerson(personId);
+    if (!shown || shown.user.rating === score) return;
+    giveScore(shown, score);
+    showRating(mirvela.currentPageData.index, shown);
+    fichasJs.ratingEvents();
+  };
+  const vars = { type: "set", subject: `score person ${personId}`, changes: [`person ${personId}`], showAgain } as const;
   if (score) ask({ name: "rating_person", version: "v1", vars, params: { personId, rating: score } });
   else ask({ name: "delete_rating_person", version: "v1", vars, params: { personId } });
+}
+
+function giveScore(person: Person, score: number) {
+  const after = fichasJs.calcNewRating(score, person.rating, person.user.rating, person.votes);
+  Object.assign(person, { rating: after.rating, votes: after.votes, user: { ...person.user, rating: score } });
+  return after;
 }
 
 const operations = {
@@ -140,12 +161,18 @@ const operations = {
   deleteRatingPerson: (personId: number): void => rate(personId, 0),
 
   personFavorite(personId: number): void {
-    const user = pageData("person")?.person?.user;
-    if (mirvela.requiresAccount(true) || !user) return;
-    user.favorite = !user.favorite;
-    showFavorite(mirvela.currentPageData.index, user.favorite);
-    const vars = { type: "set", subject: `favorite ${personId}`, changes: [`person ${personId}`] } as const;
-    ask({ name: "favorite_person", version: "v1", vars, params: { personId, force: user.favorite ? 1 : 0 } });
+    const person = shownPerson(personId);
+    if (mirvela.requiresAccount(true) || !person) return;
+    const favorite = !person.user.favorite;
+    const showAgain = () => {
+      const shown = shownPerson(personId);
+      if (!shown) return;
+      shown.user.favorite = favorite;
+      showFavorite(mirvela.currentPageData.index, favorite);
+    };
+    showAgain();
+    const vars = { type: "set", subject: `favorite ${personId}`, changes: [`person ${personId}`], showAgain } as const;
+    ask({ name: "favorite_person", version: "v1", vars, params: { personId, force: favorite ? 1 : 0 } });
   },
 
   personShowAll(button: HTMLElement): void {

@@ -131,9 +131,12 @@ const operations = {
 
   deleteRecommendation(recommendationId: number, confirmed = false): void {
     if (confirmed) {
-      for (const card of document.querySelectorAll(`.friendRecommendation--${recommendationId}`)) card.remove();
-      layOutTitles(mirvela.currentPageData.index);
-      const vars = { type: "set", changes: ["recommendation"] } as const;
+      const showAgain = () => {
+        for (const card of document.querySelectorAll(`.friendRecommendation--${recommendationId}`)) card.remove();
+        layOutTitles(mirvela.currentPageData.index);
+      };
+      showAgain();
+      const vars = { type: "set", changes: ["recommendation"], showAgain } as const;
       ask({ name: "delete_recommendation", version: "v1", vars, params: { recommendationId } });
       return;
     }

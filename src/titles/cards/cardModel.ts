@@ -95,7 +95,8 @@ const members = {
     const drawn = rightTitles(titles).slice(0, options.limit || undefined);
     const fichas = drawn.map((each, i) => {
       if (each.isFolder) return folderEntry(each, options, around);
-      const entry = titleEntry(withOwnChanges(each), options, around);
+      const episode = each.episode && withOwnChanges(each.episode, "episode");
+      const entry = titleEntry({ ...withOwnChanges(each), episode }, options, around);
       return i < LAID_OUT_AT_ONCE ? entry : { ...entry, classes: `${entry.classes} fichas--far` };
     });
     const list = {

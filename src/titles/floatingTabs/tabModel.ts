@@ -47,12 +47,16 @@ function sendAdded(tab: Tab, tabId: number, fichaId: number | number[]): void {
   ask({
     name: "add_ficha_in_tab",
     version: "v1",
-    vars: { type: "set" },
+    vars: callAbout(tabId, [fichaId].flat()),
     params: { fichaId, tabId },
     done: () => refreshScreen(tab),
   });
   release(tab, [fichaId].flat());
 }
+
+/** A title that is taken out and put back at once must not end up outside. */
+const callAbout = (tabId: number, titleIds: number[]) =>
+  ({ type: "set", inTurn: titleIds.map((id) => `tab ${tabId} ${id}`) }) as const;
 
 /** Ends the hold on titles that the service has been told of, once no answer from before is left to come. */
 function release(tab: Tab, titleIds: number[]): void {
@@ -111,7 +115,7 @@ function sendRemovals(): void {
 function sendRemovalsOf(tab: Tab, tabId: number): void {
   const fichaId = [...tab.removals];
   tab.removals.clear();
-  ask({ name: "remove_ficha_from_tab", version: "v1", vars: { type: "set" }, params: { fichaId, tabId } });
+  ask({ name: "remove_ficha_from_tab", version: "v1", vars: callAbout(tabId, fichaId), params: { fichaId, tabId } });
   release(tab, fichaId);
 }
 
@@ -122,7 +126,8 @@ export function emptyTab(tab: Tab): void {
   tab.removals.clear();
   showTiles(tab);
   if (!tab.id) return;
-  ask({ name: "remove_ficha_from_tab", version: "v1", vars: { type: "set" }, params: { tabId: tab.id, allFichas: true } });
+  const vars = callAbout(tab.id, titleIds);
+  ask({ name: "remove_ficha_from_tab", version: "v1", vars, params: { tabId: tab.id, allFichas: true } });
   release(tab, titleIds);
 }
 

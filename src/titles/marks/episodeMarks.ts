@@ -19,14 +19,15 @@ const members = {
     if (!episode) return;
     const viewed = element ? !element.matches(".viewed") : mark;
     const titleId = episode.fichaId ?? 0;
+    const call = callAbout(titleId, [episodeId]);
     ask({
       name: "mark_episode",
       version: "v1.1",
-      vars: { type: "set", subject: `episode ${episodeId}`, changes: [`episodes of ${titleId}`] },
+      vars: { type: "set", subject: `episode ${episodeId}`, ...call.vars },
       params: { episodeId, forceMark: Number(viewed) },
       done({ result }) {
         if (result) showNextEpisode(titleId, toNumber(result.pending));
-        if (updatePending) fichasJs.updatePendingEpisode(titleId, true);
+        if (updatePending || call.isOverdrawn) fichasJs.updatePendingEpisode(titleId, updatePending);
       },
     });
 
@@ -39,13 +40,15 @@ const members = {
   /** Marks many episodes of a title. */
   markEpisodes(titleId: number, episodeIds: number[], mark = true): void {
     fichasJs.updatePendingEpisodeQueue[titleId] = true;
+    const call = callAbout(titleId, episodeIds);
     ask({
       name: "mark_episodes",
       version: "v1.1",
-      vars: { type: "set", method: "POST", changes: [`episodes of ${titleId}`] },
+      vars: { type: "set", method: "POST", ...call.vars },
       params: { episodesId: episodeIds, forceMark: Number(mark) },
       done({ result }) {
         for (const { id, pendingEpisode } of toList(result?.fichas)) showNextEpisode(toNumber(id), toNumber(pendingEpisode));
+        if (call.isOverdrawn) fichasJs.updatePendingEpisode(titleId);
       },
     });
 
@@ -56,6 +59,23 @@ const members = {
 
 export type EpisodeMarks = typeof members;
 Object.assign(fichasJs, members);
+
+/** What the calls that mark episodes have in common. */
+function callAbout(titleId: number, episodeIds: number[]) {
+  const call = {
+    /** Cards have been drawn with the next episode of before. */
+    isOverdrawn: false,
+    vars: {
+      changes: [`episodes of ${titleId}` as const],
+      // A season may be marked, and then one of its episodes unmarked.
+      inTurn: episodeIds.map((id) => `episode ${id}`),
+      showAgain() {
+        call.isOverdrawn = true;
+      },
+    },
+  };
+  return call;
+}
 
 /** Notes in the caches what has been seen, and shows how far the user has come. */
 function keepViewed(titleId: number, episodeIds: number[], viewed: boolean): void {

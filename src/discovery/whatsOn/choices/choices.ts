@@ -38,12 +38,13 @@ export function settingsVodSave(saved?: () => void, failed?: () => void): void {
   const choices = tiles.map((tile) => ({ id: idOf(tile), hide: !isOn(tile), notifications: isOn(bellOf(tile)) }));
   const sites = chosenSites(mirvela.getSource("vod_sites") ?? [], choices);
   const opener = mirvela.prevPageData();
-  mirvela.setApiSources("vod_sites", sites);
+  const showAgain = () => mirvela.setApiSources("vod_sites", sites);
+  showAgain();
   writeSubtitle("vod", sitesSummary(sites));
   ask({
     name: "user_vod_sites",
     version: "v1",
-    vars: { type: "set", method: "POST", subject: "own sites", changes: ["vod_sites"] },
+    vars: { type: "set", method: "POST", subject: "own sites", changes: ["vod_sites"], showAgain },
     params: {
       hidden: byId(sites, ({ user }) => user.hide),
       notifications: byId(sites, ({ user }) => user.notifications),
@@ -68,12 +69,13 @@ export function settingsChannelsSave(saved?: () => void, failed?: () => void): v
   }
   const off = tiles.filter((tile) => !isOn(tile)).map(idOf);
   const channels = (mirvela.getSource("channels") ?? []).map((each) => ({ ...each, userChannel: !off.includes(each.id) }));
-  mirvela.setApiSources("channels", channels);
+  const showAgain = () => mirvela.setApiSources("channels", channels);
+  showAgain();
   writeSubtitle("tvChannels", channelsSummary(channels));
   ask({
     name: "user_channels",
     version: "v1",
-    vars: { type: "set", method: "POST", subject: "own channels", changes: ["channels"] },
+    vars: { type: "set", method: "POST", subject: "own channels", changes: ["channels"], showAgain },
     params: { channels: byId(channels, ({ userChannel }) => userChannel) },
     done: () => saved?.(),
     failed,
