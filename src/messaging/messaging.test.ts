@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
-import { clockTime, usersJoin, withSenders } from "./chat/itemRules";
-import { listDate } from "./chats/listDate";
+import { usersJoin, withSenders } from "./chat/itemRules";
+import { arrivalDate, listDate } from "./chats/listDate";
+import { clockTime } from "./dayRules";
 import { withoutKnown } from "./live/known";
 import { notificationPictures } from "./notifications/notificationPictures";
 import { toNotification } from "./notifications/toNotification";
@@ -41,6 +42,8 @@ test("readers, hours and the date of a row", () => {
   const date = { unix: 1, hour: "hour", nowDiff: "nowDiff", text: "text" };
   expect([1, 25, 49].map((hours) => listDate(date, hours * 3600))).toEqual(["hour", "nowDiff", "text"]);
   expect(listDate({}, 5)).toBeUndefined();
+  const arrivals = [0, 1, 25, 49].map((hours) => arrivalDate({ unix: 3600 }, (1 + hours) * 3600, 7200));
+  expect(arrivals).toEqual(["Ahora", "03:00", "1 de enero", "1 de enero"]);
 });
 
 test.each([

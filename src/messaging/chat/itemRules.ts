@@ -2,7 +2,7 @@ import type { ChatMessage, SaidMessage } from "../records";
 
 export const isSaid = (item?: ChatMessage): item is SaidMessage => item?.type === "message";
 
-/** Of what arrives while a chat is open, days and readers are not shown. */
+/** Of what arrives while a chat is open, days and readers are not shown: the app tells them itself. */
 export const isShownLive = (item: ChatMessage): boolean => item.type !== "day" && item.type !== "see_message";
 
 /** Puts a sender's line before each run of somebody else's messages that has none; `speaker` wrote what stands above them. */
@@ -19,7 +19,3 @@ export function usersJoin([first = "", second = ""]: string[], count: number): s
   if (count < 2) return first;
   return count === 2 ? `${first} y ${second}` : `${first}, ${second} y ${count - 2} más`;
 }
-
-/** The user's time of day, as the service would write it. */
-export const clockTime = (unix: number, dateOffset: number): string =>
-  new Date((unix + dateOffset) * 1000).toISOString().slice(11, 16);

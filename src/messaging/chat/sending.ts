@@ -2,8 +2,9 @@ import { mirvela } from "../../app/mirvela";
 import { escape } from "../../app/templates/markup";
 import { decodeReferences, removeTags } from "../../app/values/text";
 import { isMe, tellChat } from "../live/channel";
+import { clockTime } from "../dayRules";
 import { type ChatMessage, type ChatRef, isSameChat, type SaidMessage } from "../records";
-import { clockTime, isSaid } from "./itemRules";
+import { isSaid } from "./itemRules";
 import { request, unsent } from "./requests";
 
 /** Messages whose connection was lost before the service had confirmed them. If it got them, they come back as missed ones. */

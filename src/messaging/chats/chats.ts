@@ -18,7 +18,7 @@ import { setChatsData, toListedChat } from "./chatCache";
 import "./chats.css";
 import template from "./chats.page.hbs";
 import { askGroupName, takeGroupName } from "./groupName";
-import { awaitRows, processChats } from "./rows";
+import { awaitRows, freshenDates, processChats } from "./rows";
 
 const tabs = [
   { tab: "private", name: "Chats privados", empty: "No tienes ningún chat." },
@@ -42,6 +42,7 @@ export default {
   },
 
   goBack({ windowSizeChanged }) {
+    freshenDates();
     if (windowSizeChanged) actions.tabPosition();
   },
 } satisfies PageScript<"chats">;

@@ -10,9 +10,9 @@ import { type Heard, isMe, onChat } from "../live/channel";
 import { chatName, chatPicture } from "../live/chatTitle";
 import { withoutKnown } from "../live/known";
 import { isRead, sumNot, unreadText } from "../live/unread";
-import { type ChatRef, chatKey, isPublic, type ListedChat } from "../records";
+import { type ChatRef, chatKey, isPublic, type ListedChat, type SaidMessage } from "../records";
 import { renameChat, toListedChat } from "./chatCache";
-import { listDate } from "./listDate";
+import { arrivalDate, listDate } from "./listDate";
 
 registerComponents(import.meta.glob("./chats.hbs", { eager: true }));
 
@@ -75,6 +75,21 @@ function moveChatToFirst(row: HTMLElement): void {
   if (row.previousElementSibling) rearrange(list, () => list.prepend(row));
 }
 
+/** By date label: when the message that has come to its row was written. */
+const arrivals = new WeakMap<Element, SaidMessage["date"]>();
+
+function showArrival(label: Element): void {
+  const date = arrivals.get(label);
+  if (date) label.textContent = arrivalDate(date, mirvela.time(), mirvela.user?.dateOffset || 0);
+}
+
+/** "Ahora" doesn't stay true while another page, or another app, is in front. */
+export function freshenDates(): void {
+  for (const label of document.querySelectorAll(".chatListDate")) showArrival(label);
+}
+
+onChat("resumed", freshenDates);
+
 follow("messages", ({ chat, messages }, pages) => {
   for (const row of rowsOf(chat, pages)) {
     const { lastId, shownId = 0 } = row.dataset;
@@ -84,7 +99,9 @@ follow("messages", ({ chat, messages }, pages) => {
     if (!last.id || last.id > Number(shownId)) {
       if (last.id) row.dataset.shownId = String(last.id);
       row.querySelector(".chatListText")!.innerHTML = cleanMarkup(last.text);
-      row.querySelector(".chatListDate")!.textContent = "Ahora";
+      const label = row.querySelector(".chatListDate")!;
+      arrivals.set(label, { ...last.date, unix: last.date.unix || mirvela.time() });
+      showArrival(label);
     }
     moveChatToFirst(row);
     const unread = news.filter(({ id, by }) => !isMe(by) && !isRead(chat, id)).length;

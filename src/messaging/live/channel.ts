@@ -9,6 +9,8 @@ import { ws } from "../ws";
 export interface Heard extends ReceivedFrames {
   /** The connection has gone: no answer to what has been sent on it will come. */
   lost: undefined;
+  /** The user is back in the app, perhaps after hours. */
+  resumed: undefined;
   /** The user has read the chat, here or on another device. */
   read: ChatRef;
 }

@@ -88,4 +88,5 @@ function chatOnResume(): void {
   const chat = chatOnScreen();
   if (chat) chatJs.chatHasSeen(chat.type, chat.id);
   sendConnectedChat();
+  tellChat("resumed", undefined);
 }

@@ -4,7 +4,7 @@ import type { ChatMessage, SaidMessage } from "../records";
 
 export const toUser = recordOf<UserRef>({ id: toNumber, name: toText, avatar: toText });
 
-const toSaid = recordOf<SaidMessage>({ id: ifGiven(toNumber), text: toText, by: toUser, date: recordOf({}) });
+const toSaid = recordOf<SaidMessage>({ id: ifGiven(toNumber), text: toText, by: toUser, date: recordOf({ unix: toNumber }) });
 
 export const toMessages: Rule<ChatMessage[]> = listOf((value) => {
   const item = value as ChatMessage;
