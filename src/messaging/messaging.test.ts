@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { usersJoin, withSenders } from "./chat/itemRules";
+import { usersJoin, withDays, withSenders } from "./chat/itemRules";
 import { arrivalDate, listDate } from "./chats/listDate";
 import { clockTime } from "./dayRules";
 import { withoutKnown } from "./live/known";
@@ -26,6 +26,13 @@ test.each<[string, number | undefined, ChatMessage[], ChatMessage[]]>([
   ["after a notice", 2, [notice, said(2)], [notice, sender(2), said(2)]],
 ])("sender lines: %s", (_name, speaker, items, shown) => {
   expect(withSenders(items, speaker, 7)).toEqual(shown);
+});
+
+test("each later day gets one line, above the sender's; what comes late gets none", () => {
+  const day = (text: string): ChatMessage => ({ type: "day", date: { text } });
+  const items = [said(2, 4), sender(3), said(3, 5), said(3, 4), notice, said(7, 6), said(2, 5), said(2, 6)];
+  const lines = [day("6 de enero"), ...items.slice(1, 5), day("Hoy"), ...items.slice(5)];
+  expect(withDays(items, 4, 6, ({ id }) => id!)).toEqual([items[0], ...lines]);
 });
 
 test.each<[string, ChatMessage[], ChatMessage[]]>([

@@ -2,6 +2,7 @@ import { once } from "node:events";
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { WebSocket } from "ws";
+import { TODAY } from "../support/calendar.ts";
 import { answer, lastSaid, openChat, openWithLine, say } from "../support/chatLine.ts";
 import { holdAnswer, holdBack, openSignedIn, run, shown, signIn } from "../support/phone.ts";
 import { letPass } from "../support/rest.ts";
@@ -158,6 +159,32 @@ test("in whatever order messages come, each shows and counts once", async () => 
   await expect.poll(() => lastSaid(julia, 4)).toEqual(["¿Has visto ya el final?", "n3", "n1", "n2"]);
   expect(await row.locator(".badge.active").textContent()).toBe("3");
   expect(await row.locator(".chatListText").textContent()).toBe("n6");
+});
+
+test("in a chat that stays open for days, each new day is told once, and yesterday gets its date", async () => {
+  const page = await openSignedIn({ platform: "android" });
+  await openChat(page, 1, 2);
+  const days = () =>
+    inChat(page, ".chatDaySeparator")
+      .allTextContents()
+      .then((all) => all.slice(-4));
+  await say(page, "uno");
+  await say(page, "dos");
+  await expect.poll(days).toEqual(["Ayer", "Hoy"]);
+  await page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 2 * 86_400_000;
+    window.simulatedPhone.resume();
+  });
+  await expect.poll(days).toEqual(["14 de octubre", "15 de octubre"]);
+  const missed = [1, 2].map((later) => {
+    const { chat, messages } = news(1, 2, later);
+    const date = { unix: String(TODAY.getTime() / 1000 + later * 86_400) };
+    return { chat, messages: messages.map((message) => ({ ...message, date })) };
+  });
+  await push({ type: "last_messages", chats: missed });
+  await say(page, "tres");
+  await expect.poll(days).toEqual(["14 de octubre", "15 de octubre", "16 de octubre", "Hoy"]);
 });
 
 test("a list that is older than what has happened since it was asked for is brought up to date", async () => {

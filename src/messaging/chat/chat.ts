@@ -34,7 +34,7 @@ import {
 import { bindInput, chatInputSize, chatSendMessage, fieldOf, fitWindow } from "./input";
 import { joinToPublicChat } from "./requests";
 import { waitingMessages, withoutEchoes } from "./sending";
-import { addReader, showItems } from "./transcript";
+import { addReader, followDay, showItems } from "./transcript";
 
 const NOT_IN_CHAT = 26;
 
@@ -81,6 +81,7 @@ export default {
   goBack({ windowSizeChanged }) {
     const copy = currentCopy();
     if (!copy) return;
+    followDay(copy.list);
     if (windowSizeChanged) fitWindow(copy);
     if (copy.state.hasNews) chatScrollBottom(copy);
     copy.state.hasNews = false;
@@ -129,6 +130,11 @@ onChat("user_seen_chat", ({ chat, user }) => {
     drawItems(copy);
     if (addReader(copy.list, chat, user)) glideToEnd(copy);
   }
+});
+
+onChat("resumed", () => {
+  const copy = currentCopy();
+  if (copy) followDay(copy.list);
 });
 
 onChat("activated_notifications", ({ chat }) => {

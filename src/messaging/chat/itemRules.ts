@@ -1,3 +1,4 @@
+import { dayText } from "../dayRules";
 import type { ChatMessage, SaidMessage } from "../records";
 
 export const isSaid = (item?: ChatMessage): item is SaidMessage => item?.type === "message";
@@ -18,4 +19,23 @@ export function withSenders(items: ChatMessage[], speaker: number | undefined, m
 export function usersJoin([first = "", second = ""]: string[], count: number): string {
   if (count < 2) return first;
   return count === 2 ? `${first} y ${second}` : `${first}, ${second} y ${count - 2} más`;
+}
+
+/**
+ * Puts a line before the first message of each day that is later than the one that the chat has reached. A line with the
+ * sender's name stays with his message.
+ */
+export function withDays(
+  items: ChatMessage[],
+  reached: number,
+  today: number,
+  dayOf: (item: SaidMessage) => number,
+): ChatMessage[] {
+  return items.flatMap((item, place): ChatMessage[] => {
+    const said = item.type === "user_data" ? items[place + 1] : item;
+    const day = isSaid(said) ? dayOf(said) : 0;
+    if (day <= reached) return [item];
+    reached = day;
+    return [{ type: "day", date: { text: dayText(day, today) } }, item];
+  });
 }

@@ -1,8 +1,8 @@
 import { mirvela } from "../../app/mirvela";
 import { escape } from "../../app/templates/markup";
 import { decodeReferences, removeTags } from "../../app/values/text";
-import { isMe, tellChat } from "../live/channel";
 import { clockTime } from "../dayRules";
+import { isMe, tellChat } from "../live/channel";
 import { type ChatMessage, type ChatRef, isSameChat, type SaidMessage } from "../records";
 import { isSaid } from "./itemRules";
 import { request, unsent } from "./requests";

@@ -5,9 +5,10 @@ import type { Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import { pictureStyle } from "../../ui/content/picture";
+import { dayOf, dayText } from "../dayRules";
 import { isMe } from "../live/channel";
-import { type ChatMessage, type ChatRef, chatTypes } from "../records";
-import { isSaid, usersJoin, withSenders } from "./itemRules";
+import { type ChatMessage, type ChatRef, chatTypes, type SaidMessage } from "../records";
+import { isSaid, usersJoin, withDays, withSenders } from "./itemRules";
 import "./transcript.css";
 
 registerComponents(import.meta.glob("./chat_messages.hbs", { eager: true }));
@@ -53,11 +54,35 @@ function lastOf(list: Element, selector: string): HTMLElement | undefined {
 
 const senderOf = (item?: Element | null): number | undefined => Number(item?.getAttribute("data-by")) || undefined;
 
+/** By list: the day of its newest message, and the day for which its lines say "Hoy" and "Ayer". */
+const listDays = new WeakMap<Element, { reached: number; today: number }>();
+
+const userDay = (unix = mirvela.time()): number => dayOf(unix, mirvela.user?.dateOffset || 0);
+const dayOfItem = (item: SaidMessage): number => userDay(item.date.unix || undefined);
+
+/** After midnight, the lines that say "Hoy" and "Ayer" get their dates. */
+export function followDay(list: Element, today = userDay()): void {
+  const days = listDays.get(list);
+  if (!days || days.today >= today) return;
+  for (const line of list.querySelectorAll(".chatDaySeparator")) {
+    const daysAgo = ["Hoy", "Ayer"].indexOf(line.textContent!);
+    if (daysAgo >= 0) line.textContent = dayText(days.today - daysAgo, today);
+  }
+  days.today = today;
+}
+
 export function showItems(list: Element, chat: ChatRef, items: ChatMessage[]): void {
+  const today = userDay();
+  const reached = items.map((item) => {
+    if (item.type === "day") return item.date.text === "Hoy" ? today : 0;
+    return isSaid(item) ? userDay(item.date.unix) : 0;
+  });
+  listDays.set(list, { today, reached: Math.max(0, ...reached) });
   list.replaceChildren(newPart(chatDataToHtml(chat, items)));
 }
 
 export function prependItems(list: Element, chat: ChatRef, items: ChatMessage[]): void {
+  followDay(list);
   const part = newPart(chatDataToHtml(chat, items));
   const seam = part.lastElementChild;
   const first = list.firstElementChild?.firstElementChild;
@@ -65,13 +90,24 @@ export function prependItems(list: Element, chat: ChatRef, items: ChatMessage[])
   list.prepend(part);
 }
 
-export function appendItems(list: Element, chat: ChatRef, items: ChatMessage[]): void {
+export function appendItems(list: Element, chat: ChatRef, arrived: ChatMessage[]): void {
+  const items = withNewDays(list, arrived);
   const seam = lastOf(list, ":not(.chatUserSeen)");
   const speaker = senderOf(seam);
   const [first] = items;
   if (isSaid(first) && first.by.id === speaker) seam?.classList.remove("marginBottom");
   enabledSeenRow(list)?.classList.add("disable");
   append(list, chat, chat.type === chatTypes.oneToOne ? items : withSenders(items, speaker, Number(mirvela.user?.id)));
+}
+
+function withNewDays(list: Element, items: ChatMessage[]): ChatMessage[] {
+  const newest = Math.max(0, ...items.filter(isSaid).map(dayOfItem));
+  // The service's midnight may come a little before the device's.
+  followDay(list, Math.max(newest, userDay()));
+  const days = listDays.get(list)!;
+  const { reached, today } = days;
+  days.reached = Math.max(reached, newest);
+  return withDays(items, reached, today, dayOfItem);
 }
 
 function append(list: Element, chat: ChatRef, items: ChatMessage[]): void {
