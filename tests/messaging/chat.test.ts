@@ -319,6 +319,31 @@ test("a title's public chat: its warning, its count through a cut, its users and
   await inChat(teo, ".chat--3-5 .chatMessage").first().waitFor();
 });
 
+test("every block of a public chat tells whether the user is in it, whatever a late answer says", async () => {
+  const page = await openSignedIn();
+  const blocks = page.locator(".fichaInfoContent--chat-3-2");
+  const states = () =>
+    blocks.evaluateAll((all) => all.map((it) => [it.querySelector("button")!.textContent, it.dataset.onclick]));
+  const unread = () => blocks.locator(".badge.active").count();
+  await run(page, "fichasJs.loadFicha(2)");
+  await expect.poll(unread).toBe(1);
+  const late = await holdAnswer(page, "ficha");
+  await run(page, 'mirvela.loadPage("ficha", "again", {"id": 2})');
+  await late.answered;
+  await openChat(page, 3, 2);
+  await run(page, "chatExit(true)");
+  await shown(page, "ficha").waitFor();
+  late.letGo();
+  const join = ["Unirse", "chatJs.joinPublicChatMessage(3, 2, false)"];
+  await expect.poll(states).toEqual([join, join]);
+  expect(await unread()).toBe(0);
+  await blocks.last().getByText("Unirse").tap();
+  await answer(page, "Unirse");
+  await inChat(page, ".chatMessage").first().waitFor();
+  const open = ["Abrir", "chatJs.joinPublicChatMessage(3, 2, true)"];
+  expect(await states()).toEqual([open, open]);
+});
+
 test("an answer over the socket fills only the page that asked for it, and older messages come without their readers", async () => {
   const [page, line] = await openWithLine();
   await openChat(page, 2, 2);

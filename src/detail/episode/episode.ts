@@ -58,7 +58,7 @@ function showEpisode(index: PageIndex, detail: EpisodeDetail): void {
     adSlot("episode"),
     offersItem({ availableIn, fichaId, episodes, episodeId: id, report: reportOffer(fichaId, label, `el capítulo ${label}`) }),
     broadcastsItem({ tvBroadcasts, fichaId, title: fichaTitle, pendingEpisode: user.pendingEpisode }),
-    chatItem(chatTypes.episode, id, detail.chat),
+    chatItem(chatTypes.episode, id, detail.chat, index),
     synopsisItem(detail.sinopsis, !user.viewed),
     featuredItem("Comentarios destacados", detail.featuredComments),
     airDatesItem(detail.airDates),

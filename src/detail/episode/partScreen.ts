@@ -42,7 +42,7 @@ export const rightPart = recordOf<PartDetail>({
 
 /** Starts a load of the current page. `comments` is the tab with its thread. */
 export function openPart(kind: Kind, id: number, reload: boolean, comments: { name: string; load: Action }): void {
-  Object.assign(pageData(kind)!, { id, isSerie: true });
+  Object.assign(pageData(kind)!, { id, isSerie: true, asked: performance.now() });
   resetLazyTabs();
   if (reload) return;
   const tab = (tab: string, name: string, load?: Action) => ({

@@ -43,6 +43,8 @@ export interface EpisodeDetail extends PartDetail {
 /** What the page of a season or an episode keeps. It knows its `id` from the start, the rest from its own answer. */
 export interface PartScreenData extends Pick<PartDetail, "id" | "fichaId" | "fichaTitle" | "name" | "season"> {
   isSerie: true;
+  /** When, by `performance.now()`, the page last asked for its answer. */
+  asked: number;
   /** "T2" or "2X05". */
   label: string;
   url: string;

@@ -1,13 +1,14 @@
 /** The small items that more than one information tab has. They put right what the service sent. */
-import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { listOf, recordOf, toFlag, toList, toNumber, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import type { Markup } from "../../app/templates/markup";
+import type { PageIndex } from "../../app/types";
 import { chatJs } from "../../messaging/chatJs";
-import { unreadText } from "../../messaging/live/unread";
+import { blockButton, membershipSince } from "../../messaging/live/publicChats";
+import { isReadSince, unreadText } from "../../messaging/live/unread";
 import type { PublicChatSummary } from "../../messaging/records";
 import { infoItem } from "./infoItem";
 import { fichaAirDatesPrepare, messagesText, siteName } from "./infoRules";
@@ -21,17 +22,18 @@ const rightChat = recordOf<PublicChatSummary>({
 });
 const rightLinks = listOf(recordOf<Link>({ link: toText, image: toText }));
 
-/** The public chat of a title (type 3) or of an episode (4). */
-export function chatItem(type: 3 | 4, id: number, summary: PublicChatSummary): Markup {
+/** The public chat of a title (type 3) or of an episode (4), for the page that asked for it. */
+export function chatItem(type: 3 | 4, id: number, summary: PublicChatSummary, index: PageIndex): Markup {
   const chat = rightChat(summary);
+  const { asked = 0 } = pageData(["ficha", "episode"], index) ?? {};
+  if (isReadSince(asked, { type, id })) chat.messagesToSee = 0;
   const values = {
     type,
     id,
-    userIsInChat: chat.userIsInChat,
     messages: messagesText(chat),
     unread: chat.messagesToSee && unreadText(chat.messagesToSee),
     usersConnected: chatJs.usersConnected(type, id),
-    join: action("chatJs.joinPublicChatMessage", type, id, chat.userIsInChat),
+    ...blockButton({ type, id }, membershipSince(asked, { type, id }) ?? chat.userIsInChat),
   };
   return infoItem({ name: "chat", heading: "Chat", content: mirvela.component("ficha_info_chat", values, false) });
 }

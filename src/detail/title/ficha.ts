@@ -46,6 +46,7 @@ export default {
     // Reviews and activity may have told no more than a name and a poster, and the tabs depend on the kind of title.
     if (cached?.isSerie !== undefined && !reload) fichaFirstLoad(cached, index);
     resetLazyTabs();
+    pageData("ficha")!.asked = performance.now();
     followChat(chatTypes.title, Number(parameters.id));
     ask({
       name: "ficha",

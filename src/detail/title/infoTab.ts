@@ -69,7 +69,7 @@ function partsOf({ info, user, availableIn, tvBroadcasts, friends }: TitleDetail
     { items: () => [broadcastsItem({ tvBroadcasts, fichaId, title, pendingEpisode: user.pendingEpisode })], drawn: fitToWidth },
     {
       items: () => [
-        chatItem(chatTypes.title, fichaId, info.chat),
+        chatItem(chatTypes.title, fichaId, info.chat, index),
         adSlot("ficha2"),
         synopsisItem(info.sinopsis),
         moneyItem(info),

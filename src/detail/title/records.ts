@@ -100,6 +100,8 @@ export interface TitleDetail {
  * every answer then writes all of `info` and the rest.
  */
 export interface TitleScreenData extends Omit<TitleInfo, "seasons"> {
+  /** When, by `performance.now()`, the page last asked for its answer. */
+  asked: number;
   fichaId: number;
   pendingEpisode: number;
   seasons: TitleSeason[];

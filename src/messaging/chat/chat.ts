@@ -13,6 +13,7 @@ import { setChatsData } from "../chats/chatCache";
 import { chatOnScreen, isMe, onChat } from "../live/channel";
 import { chatTitle } from "../live/chatTitle";
 import { toMessages } from "../live/door";
+import { setMembership } from "../live/publicChats";
 import { isBeingRead, noteRead } from "../live/unread";
 import { type ChatRef, chatKey, isPublic, isSameChat, type OpenedChat, toChatRef } from "../records";
 import "./chat.css";
@@ -111,6 +112,7 @@ function show(copy: Copy, answer: OpenedChat): void {
   // On a tall screen the first page may leave nothing to scroll.
   loadMoreMessages(copy);
   if (isBeingRead(chat)) noteRead(chat, messageMaxId);
+  if (copy === currentCopy()) setMembership(chat, true);
   if (!user.seen) chatJs.addNewChatToSee(chat.type, chat.id);
   chatJs.chatHasSeen(chat.type, chat.id);
 }

@@ -3,6 +3,7 @@ import { mirvela } from "../../app/mirvela";
 import { chatJs } from "../chatJs";
 import { type ChatRef, chatKey, toChatRef } from "../records";
 import { chatOnScreen, onChat, sendChat } from "./channel";
+import { blocksOf } from "./publicChats";
 
 /** What the service was last told: the chat on screen, and the public chats whose number of users is wanted. */
 let open: ChatRef[] = [];
@@ -55,8 +56,8 @@ export function announceAgain(withCounts: boolean): void {
 
 onChat("current_users_in_chat", ({ chat, numberUsers }) => {
   connectedCounts.set(chatKey(chat), toNumber(numberUsers));
-  for (const line of document.querySelectorAll(`.fichaInfoContent--chat-${chatKey(chat)} .fichaInfoChatUsers`)) {
-    line.textContent = chatJs.usersConnected(chat.type, chat.id) || "";
+  for (const block of blocksOf(chat)) {
+    block.querySelector(".fichaInfoChatUsers")!.textContent = chatJs.usersConnected(chat.type, chat.id) || "";
   }
 });
 

@@ -2,11 +2,14 @@ import { mirvela } from "../../app/mirvela";
 import { chatJs } from "../chatJs";
 import { type ChatRef, chatKey, isSameChat, toChatRef } from "../records";
 import { chatOnScreen, isMe, onChat, sendChat, tellChat } from "./channel";
+import { blocksOf } from "./publicChats";
 
 /** Chats with messages from others that have not been reported as seen. */
 const chatsToSee = new Set<string>();
 /** How far the user has read each chat. An answer may be older, and a new connection may bring messages again. */
 const readUpTo = new Map<string, number>();
+/** When the user last caught up with each chat. */
+const readAt = new Map<string, number>();
 
 const members = {
   addNewChatToSee(type: number, id: number): void {
@@ -29,6 +32,10 @@ export const isBeingRead = (chat: ChatRef): boolean => mirvela.inWindow && isSam
 
 export const isRead = (chat: ChatRef, messageId = 0): boolean => messageId > 0 && messageId <= (readUpTo.get(chatKey(chat)) ?? 0);
 
+/** For a number of unread messages that comes without their ids. */
+export const isReadSince = (time: number, chat: ChatRef): boolean =>
+  !chatsToSee.has(chatKey(chat)) && (readAt.get(chatKey(chat)) ?? -1) >= time;
+
 export function noteRead(chat: ChatRef, upTo = chatJs.completeUpTo): void {
   if (!isRead(chat, upTo)) readUpTo.set(chatKey(chat), upTo);
 }
@@ -44,11 +51,12 @@ export function sumNot(counter: Element, more: number): void {
 
 function removeNot(chat: ChatRef): void {
   noteRead(chat);
+  readAt.set(chatKey(chat), performance.now());
   for (const counter of blockCounters(chat)) counter.classList.remove("active");
   tellChat("read", chat);
 }
 
-const blockCounters = (chat: ChatRef) => document.querySelectorAll(`.fichaInfoContent--chat-${chatKey(chat)} .badge`);
+const blockCounters = (chat: ChatRef) => [...blocksOf(chat)].map((block) => block.querySelector(".badge")!);
 
 const reportSeen = (chat: ChatRef) => sendChat({ type: "viewed_chats", lastMessageId: chatJs.lastMessageId, data: [chat] });
 
@@ -75,4 +83,5 @@ onChat("user_seen_chat", ({ chat, user }) => {
 mirvela.onLogout.chatsToSee = () => {
   chatsToSee.clear();
   readUpTo.clear();
+  readAt.clear();
 };
