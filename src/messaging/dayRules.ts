@@ -7,6 +7,6 @@ export const clockTime = (unix: number, dateOffset: number): string =>
 /** The user's day, counted from the epoch. */
 export const dayOf = (unix: number, dateOffset: number): number => Math.floor((unix + dateOffset) / DAY);
 
-const dates = new Intl.DateTimeFormat("es-ES", { day: "numeric", month: "long", timeZone: "UTC" });
+const dates = new Intl.DateTimeFormat("es-ES", { dateStyle: "long", timeZone: "UTC" });
 
 export const dayText = (day: number, today: number): string => (day < today ? dates.format(day * DAY * 1000) : "Hoy");

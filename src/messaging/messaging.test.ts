@@ -31,7 +31,7 @@ test.each<[string, number | undefined, ChatMessage[], ChatMessage[]]>([
 test("each later day gets one line, above the sender's; what comes late gets none", () => {
   const day = (text: string): ChatMessage => ({ type: "day", date: { text } });
   const items = [said(2, 4), sender(3), said(3, 5), said(3, 4), notice, said(7, 6), said(2, 5), said(2, 6)];
-  const lines = [day("6 de enero"), ...items.slice(1, 5), day("Hoy"), ...items.slice(5)];
+  const lines = [day("6 de enero de 1970"), ...items.slice(1, 5), day("Hoy"), ...items.slice(5)];
   expect(withDays(items, 4, 6, ({ id }) => id!)).toEqual([items[0], ...lines]);
 });
 
@@ -50,7 +50,7 @@ test("readers, hours and the date of a row", () => {
   expect([1, 25, 49].map((hours) => listDate(date, hours * 3600))).toEqual(["hour", "nowDiff", "text"]);
   expect(listDate({}, 5)).toBeUndefined();
   const arrivals = [0, 1, 25, 49].map((hours) => arrivalDate({ unix: 3600 }, (1 + hours) * 3600, 7200));
-  expect(arrivals).toEqual(["Ahora", "03:00", "1 de enero", "1 de enero"]);
+  expect(arrivals).toEqual(["Ahora", "03:00", "1 ene 1970", "1 ene 1970"]);
 });
 
 test.each([

@@ -176,7 +176,7 @@ test("in a chat that stays open for days, each new day is told once, and yesterd
     Date.now = () => now() + 2 * 86_400_000;
     window.simulatedPhone.resume();
   });
-  await expect.poll(days).toEqual(["14 de octubre", "15 de octubre"]);
+  await expect.poll(days).toEqual(["14 de octubre de 2025", "15 de octubre de 2025"]);
   const missed = [1, 2].map((later) => {
     const { chat, messages } = news(1, 2, later);
     const date = { unix: String(TODAY.getTime() / 1000 + later * 86_400) };
@@ -184,7 +184,7 @@ test("in a chat that stays open for days, each new day is told once, and yesterd
   });
   await push({ type: "last_messages", chats: missed });
   await say(page, "tres");
-  await expect.poll(days).toEqual(["14 de octubre", "15 de octubre", "16 de octubre", "Hoy"]);
+  await expect.poll(days).toEqual(["14 de octubre de 2025", "15 de octubre de 2025", "16 de octubre de 2025", "Hoy"]);
 });
 
 test("a list that is older than what has happened since it was asked for is brought up to date", async () => {

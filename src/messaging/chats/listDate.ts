@@ -1,6 +1,8 @@
 import type { DateRecord } from "../../titles/records";
-import { clockTime, DAY, dayOf, dayText } from "../dayRules";
+import { clockTime, DAY } from "../dayRules";
 import type { SaidMessage } from "../records";
+
+const shortDate = new Intl.DateTimeFormat("es-ES", { day: "numeric", month: "short", year: "numeric" });
 
 /** So far the device's clock may be wrong, too. */
 const JUST_NOW = 5 * 60;
@@ -16,6 +18,6 @@ export function listDate(date: Partial<DateRecord>, now: number): string | undef
 /** The same for a message that has come by itself, perhaps hours late: of its date it tells the hour and no words. */
 export function arrivalDate({ unix, hour }: SaidMessage["date"], now: number, dateOffset: number): string {
   if (now - unix < JUST_NOW) return "Ahora";
-  const day = dayText(dayOf(unix, dateOffset), dayOf(now, dateOffset));
+  const day = shortDate.format(unix * 1000);
   return listDate({ unix, hour: hour || clockTime(unix, dateOffset), nowDiff: day, text: day }, now)!;
 }

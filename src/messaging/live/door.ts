@@ -6,9 +6,12 @@ export const toUser = recordOf<UserRef>({ id: toNumber, name: toText, avatar: to
 
 const toSaid = recordOf<SaidMessage>({ id: ifGiven(toNumber), text: toText, by: toUser, date: recordOf({ unix: toNumber }) });
 
+const toDay = recordOf<{ text: string }>({ text: toText });
+
 export const toMessages: Rule<ChatMessage[]> = listOf((value) => {
   const item = value as ChatMessage;
   if (item.type === "message") toSaid(item);
+  else if (item.type === "day") item.date = toDay(item.date);
   else if (item.type === "system_message") item.id = toNumber(item.id);
   else if (item.type === "user_data") item.user = toUser(item.user);
   else if (item.type === "see_message") item.users = listOf(toUser)(item.users);
