@@ -331,7 +331,12 @@ test("every block of a public chat tells whether the user is in it, whatever a l
   await run(page, 'mirvela.loadPage("ficha", "again", {"id": 2})');
   await late.answered;
   await openChat(page, 3, 2);
+  await run(page, 'mirvela.loadPage("notifications")');
+  await openChat(page, 3, 2);
   await run(page, "chatExit(true)");
+  await shown(page, "notifications").waitFor();
+  // The chat that was open behind it has gone, too.
+  await run(page, "mirvela.goBack()");
   await shown(page, "ficha").waitFor();
   late.letGo();
   const join = ["Unirse", "chatJs.joinPublicChatMessage(3, 2, false)"];

@@ -5,6 +5,7 @@ import { recordOf, required, toFlag, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
 import { currentPageElement } from "../../app/pages/onPage";
+import { removePage } from "../../app/pages/transitions";
 import { escape, type Markup } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import { actions } from "../../ui/actions";
@@ -145,7 +146,17 @@ onChat("activated_notifications", ({ chat }) => {
 
 onChat("edit_chat_title", ({ chat }) => writeTitle(chat, escape(chat.name)));
 
+/** Going back must not lead into a chat that the user has left. The first page stays: without it the way back would end. */
+function dropPagesBehind(chat: ChatRef): void {
+  for (const record of mirvela.history.slice(1)) {
+    if (record.page !== "chat" || !isSameChat(chat, toChatRef(record.parameters || undefined))) continue;
+    mirvela.history.splice(mirvela.history.indexOf(record), 1);
+    removePage(record.index);
+  }
+}
+
 onChat("removed_chat", ({ chat }) => {
+  dropPagesBehind(chat);
   if (!isSameChat(chat, chatOnScreen())) return;
   // Going back would close these in the chat's place, and without a page behind it the app.
   actions.closeDialog();
