@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
-import { holdBack, openApp, openSignedIn, pauseAt, run, shown } from "../support/phone.ts";
+import { holdAnswer, holdBack, openApp, openSignedIn, pauseAt, run, shown } from "../support/phone.ts";
 import { fail, refuse, reset, sent } from "../support/service.ts";
 
 beforeEach(reset);
@@ -126,6 +126,24 @@ test("a pause locks neither the seasons nor the end of the onboarding", async ()
   await endPause();
   await button(page, "Finalizar").tap();
   await shown(page, "home").waitFor();
+});
+
+test("who can't save his choices goes home without them, and is through when the answer comes after all", async () => {
+  const page = await openSeriesStep();
+  await cards(page).first().tap();
+  await button(page, "Siguiente").tap();
+  await refuse("mark_fichas", 99, { times: 1 });
+  await button(page, "Finalizar").tap();
+  const leave = button(page, "Continuar sin guardar");
+  await leave.waitFor();
+  const { answered, letGo } = await holdAnswer(page, "mark_fichas");
+  await button(page, "Finalizar").tap();
+  await answered;
+  await leave.tap();
+  await shown(page, "home").waitFor();
+  expect(await sent("onboarding")).toEqual([]);
+  letGo();
+  await expect.poll(() => sent("onboarding")).toHaveLength(1);
 });
 
 test("the onboarding's search adds a series once, and an emptied field ends its search", async () => {

@@ -1,4 +1,5 @@
 import { ask } from "../../app/api/ask";
+import { sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
 import { settingsChannelsSave, settingsVodSave } from "../../discovery/whatsOn/choices/choices";
 import { startAfresh } from "../signIn/enterApp";
@@ -7,6 +8,9 @@ import { showStep } from "./pager";
 import { seenEpisodes } from "./seasonRules";
 
 const FOLLOWING = 1;
+
+/** Milliseconds after which somebody who waits for the end may go on without it. */
+const PATIENCE = 8000;
 
 /** Ends with one of its two callbacks, also when the call is refused. */
 type Save = (saved: () => void, failed: () => void) => void;
@@ -19,7 +23,10 @@ const succeeds = (save: Save): Promise<boolean> =>
     ),
   );
 
-/** Saves all choices. Until all of them are saved nothing is finished: the user keeps them, and can try again. */
+/**
+ * Saves all choices. Until all of them are saved nothing is finished: the user keeps them, and can try again, or go home and
+ * find the first steps once more at his next login.
+ */
 export async function finish(page: Onboarding): Promise<void> {
   const { data, index } = page;
   if (data.ending || data.going || !data.episodes) return;
@@ -28,10 +35,16 @@ export async function finish(page: Onboarding): Promise<void> {
     showStep(page);
     mirvela.linearLoading(ending, index);
   };
+  const offerHome = () => page.root.classList.add("unsaved");
   setEnding(true);
+  const waiting = setTimeout(offerHome, PATIENCE);
   const outcomes = await Promise.all([settingsVodSave, settingsChannelsSave, titlesSave(page)].map(succeeds));
-  // A notification may have taken him elsewhere meanwhile.
-  if (outcomes.every(Boolean) && mirvela.currentPageData.index === index) onboardingLoadHome();
+  clearTimeout(waiting);
+  const isSaved = outcomes.every(Boolean);
+  if (isSaved) ask({ name: "onboarding", version: "v1", vars: { type: "set" } });
+  else offerHome();
+  // He may have gone home without it, or a notification has taken him elsewhere.
+  if (isSaved && mirvela.currentPageData.index === index) onboardingLoadHome();
   else setEnding(false);
 }
 
@@ -42,19 +55,18 @@ function titlesSave({ data, index }: Onboarding): Save {
   const vars = { type: "set", method: "POST", index } as const;
   return (done, failed) => {
     const params = { episodesIdJson, forceMark: 1, disableBadgeNotifications: true };
-    ask({
+    sendForm({
       name: "mark_fichas",
       version: "v1",
       vars,
       params: { fichas, forceMark: 1, disableBadgeNotifications: 1 },
-      done: () => ask({ name: "mark_episodes", version: "v1.1", vars, params, done, failed }),
+      done: () => sendForm({ name: "mark_episodes", version: "v1.1", vars, params, done, failed }),
       failed,
     });
   };
 }
 
-function onboardingLoadHome(): void {
-  ask({ name: "onboarding", version: "v1", vars: { type: "set" } });
+export function onboardingLoadHome(): void {
   mirvela.linearLoading(false);
   startAfresh("home");
   mirvela.goBackCloseApp = true;

@@ -7,7 +7,7 @@ import type { PageScript } from "../../app/types";
 import { settingsChannelsShow, settingsVodShow } from "../../discovery/whatsOn/choices/choices";
 import { returnToTitles } from "../../filters/lists/titleList";
 import { currentOnboarding, freshData, type Onboarding, onPage, steps } from "./data";
-import { finish } from "./ending";
+import { finish, onboardingLoadHome } from "./ending";
 import template from "./onboarding.page.hbs";
 import { changeStep, showStep } from "./pager";
 import { chooseSeason, onboardingGetEpisodes } from "./seasons";
@@ -72,6 +72,7 @@ const operations = {
   onboardingSelectFicha: onPage(selectFicha),
   onboardingSeason: onPage(chooseSeason),
   onboardingEnd: onPage(finish),
+  onboardingLoadHome: onPage(onboardingLoadHome),
 
   onboardingSelectFichaSearch(id: number): void {
     if (mirvela.currentPageData.page !== "onboarding_search") return;
