@@ -10,6 +10,8 @@ test("a user finds out what is wrong under each field, puts it right and is let 
   const message = (name: string) => field(name).locator(".helper.active");
   await page.getByLabel("Nombre de usuario").fill("  ");
   await page.keyboard.press("Enter");
+  expect(await message("username").count()).toBe(0);
+  await page.keyboard.press("Enter");
   await message("username").getByText("El nombre de usuario no puede estar vacío.").waitFor();
   await message("password").getByText("La contraseña no puede estar vacía.").waitFor();
   expect(await requests("login")).toHaveLength(0);

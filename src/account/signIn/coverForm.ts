@@ -52,6 +52,15 @@ function letGo(): void {
   );
 }
 
+/** Enter does what the phone's key says: it goes on to the next field, and sends the form from the last one. */
+function goOn(event: KeyboardEvent): void {
+  const field = event.currentTarget as HTMLInputElement;
+  if (event.key !== "Enter" || event.isComposing || field.enterKeyHint !== "next") return;
+  event.preventDefault();
+  const fields = [...field.form!.querySelectorAll<HTMLElement>(".input input")];
+  fields[fields.indexOf(field) + 1]?.focus();
+}
+
 export function bindCoverForm(submit: (event: SubmitEvent) => void): void {
   actions.formEvents();
   const form = currentForm();
@@ -59,6 +68,7 @@ export function bindCoverForm(submit: (event: SubmitEvent) => void): void {
   followKeyboard(alignField, letGo);
   mirvela.event(form?.querySelectorAll("input"), "focus", alignField);
   mirvela.event(form?.querySelectorAll("input"), "blur", letGo);
+  mirvela.event(form?.querySelectorAll("input"), "keydown", goOn);
   const header = form && headerOver(form);
   if (!header) return;
   const scroller = form.closest(".content")!;
