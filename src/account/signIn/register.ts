@@ -16,6 +16,9 @@ import "./register.css";
 import template from "./register.page.hbs";
 import { checkRegistration, type FieldErrors, placeRefusals } from "./registerRules";
 
+/** The account that has been made last, until it has been signed in. */
+let registered: Registration | undefined;
+
 const openTerms = action("mirvela.openUrl", settings.webPages.terms);
 
 export default {
@@ -38,9 +41,14 @@ function submit(event: SubmitEvent): void {
   event.preventDefault();
   if (isSending("register") || isSending("login")) return;
   const form = Object.fromEntries(new FormData(event.currentTarget as HTMLFormElement)) as Registration;
+  const { index } = mirvela.currentPageData;
+  if (registered?.username === form.username && registered.password === form.password) {
+    logIn(registered, index);
+    return;
+  }
   const errors = checkRegistration(form);
   if (Object.keys(errors).length) showErrors(errors);
-  else if (Number(form.acceptTermsAndConditions)) register(form, mirvela.currentPageData.index);
+  else if (Number(form.acceptTermsAndConditions)) register(form, index);
   else {
     const text = html`Tiene que aceptar los <b role="link" tabindex="0" data-onclick="${openTerms}">Términos y condiciones</b> para poder registrarse.`;
     tell("registerError", text, 10, { bottom: true });
@@ -63,7 +71,10 @@ function register(form: Registration, index: PageIndex): void {
     name: "register",
     version: "v1",
     params: form,
-    done: () => logIn(form, index),
+    done() {
+      registered = form;
+      logIn(form, index);
+    },
     errors: {
       28({ result }) {
         const messages = listOf(toText)((result as { error?: unknown } | undefined)?.error);
@@ -79,7 +90,11 @@ function logIn(form: Registration, index: PageIndex): void {
     version: "v1",
     params: form,
     vars: { type: "get", index },
-    // Whoever has left meanwhile isn't taken away from where he is; his account waits for him at the login.
-    done: ({ result }) => isShown(index) && enterApp(result),
+    done({ result }) {
+      // Whoever has left meanwhile isn't taken away from where he is; his account waits for him at the login.
+      if (!isShown(index)) return;
+      enterApp(result);
+      registered = undefined;
+    },
   });
 }
