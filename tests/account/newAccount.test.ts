@@ -37,8 +37,8 @@ test("a registration is checked here, then by the service, outlasts a pause, and
   await expect.poll(async () => (await box(".checkbox")).bottom).toBeLessThan((await box(".snackbar")).top);
   expect((await box(".mainPage [aria-label=Volver]")).bottom).toBeLessThan((await box(".mainPage [name=username]")).top);
   await page.getByRole("checkbox").tap();
-  await submit.dispatchEvent("click");
   expect(await page.locator(".snackbar:not(.hide)").count()).toBe(0);
+  await submit.tap();
   await expect
     .poll(objections)
     .toEqual(["El nombre de usuario ya está en uso", "Dirección de email no válida", "Contraseña corta, mínimo 6 caracteres"]);
@@ -55,9 +55,36 @@ test("a registration is checked here, then by the service, outlasts a pause, and
   expect(await sent("register")).toHaveLength(2);
   await endPause();
   await run(page, "mirvela.haveNetworkConnection()");
+
+  // The account is made once, however often its first login fails.
+  await fail("login", 500, 1);
+  await submit.tap();
+  await page.getByText("Ha ocurrido un error desconocido.").waitFor();
+  await run(page, "actions.closeSnackbar()");
+  await fill(page, { emailConfirm: "" });
   await submit.tap();
   await page.getByText("Seleccione sus sitios bajo demanda").waitFor();
-  expect(await sent("login")).toEqual([(await sent("register")).at(-1)]);
+  const [, , made, ...others] = await sent("register");
+  expect(others).toEqual([]);
+  expect(await sent("login")).toEqual([made]);
+});
+
+test("Enter goes through the registration's fields, and two that differ agree again when either is put right", async () => {
+  const page = await openApp();
+  await button(page, "Registrarse").tap();
+  const values = ["Marta", "m@x", "m@x.es", "secreta", "secreto"];
+  await shown(page, "register").locator("[name=username]").focus();
+  const objections = page.locator(".mainPage .input > .helper.active");
+  for (const value of values) {
+    expect(await objections.count()).toBe(0);
+    await page.keyboard.type(value);
+    await page.keyboard.press("Enter");
+  }
+  await expect.poll(() => objections.count()).toBe(2);
+  await fill(page, { email: "m@x.es" });
+  expect(await objections.allTextContents()).toEqual(["Las contraseñas introducidos no coinciden."]);
+  await fill(page, { password: "secreto" });
+  expect(await objections.count()).toBe(0);
 });
 
 test("the onboarding saves what was chosen, and counts as finished only when all of it is saved", async () => {

@@ -28,6 +28,10 @@ export default {
     mirvela.content("register", mirvela.template("register", { registerBackgroundImage: randomCover(), openTerms }, false));
     actions.checkboxEvents();
     bindCoverForm(submit);
+    const form = currentForm()!;
+    form.addEventListener("input", () => forgetMismatch(form));
+    // The message lies over the button that comes next.
+    form.querySelector(".checkbox")!.addEventListener("click", () => withdraw("registerError"));
   },
 } satisfies PageScript<"register">;
 
@@ -35,6 +39,15 @@ const isShown = (index: PageIndex): boolean => mirvela.currentPageData.index ===
 
 function showErrors(errors: FieldErrors): void {
   for (const [field, text] of Object.entries(errors)) actions.addInputError(field, text);
+}
+
+/** Two fields that agree again do so whichever of them was put right. */
+function forgetMismatch(form: HTMLFormElement): void {
+  const field = (name: string) => form.elements.namedItem(name) as HTMLInputElement;
+  for (const name of ["email", "password"]) {
+    const confirmation = field(`${name}Confirm`);
+    if (confirmation.value && confirmation.value === field(name).value) actions.formEventsKeyup(confirmation);
+  }
 }
 
 function submit(event: SubmitEvent): void {
@@ -65,8 +78,6 @@ function showTerms(): void {
 }
 
 function register(form: Registration, index: PageIndex): void {
-  // It would go on lying over the onboarding's buttons.
-  withdraw("registerError");
   sendForm({
     name: "register",
     version: "v1",
