@@ -1,5 +1,6 @@
 import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
+import { sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
 import { escape } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
@@ -46,12 +47,12 @@ function settingsFriendRequests(userId: number, answer: FriendAnswer): void {
     const kept = settingsData.friend_requests;
     if (kept) keepFriendRequests(kept.filter(({ id }) => id !== userId));
   };
-  ask({
+  sendForm({
     name: "answer_friend_request",
     version: "v1",
+    key: `${userId} ${answer}`,
     params: { userId, answer },
-    vars: { type: "set", changes: ["friend request"] },
-    bar: true,
+    vars: { method: "GET", changes: ["friend request"] },
     done: answered,
     // It had been answered before.
     errors: { 6: answered },

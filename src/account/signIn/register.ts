@@ -89,7 +89,9 @@ function register(form: Registration, index: PageIndex): void {
     errors: {
       28({ result }) {
         const messages = listOf(toText)((result as { error?: unknown } | undefined)?.error);
-        if (isShown(index)) showErrors(placeRefusals(messages));
+        if (!isShown(index)) return;
+        if (messages.length) showErrors(placeRefusals(messages));
+        else mirvela.errorAjax({ status: 200, readyState: 4, statusText: "unusable" });
       },
     },
   });
