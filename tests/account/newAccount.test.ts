@@ -70,10 +70,11 @@ test("a registration is checked here, then by the service, outlasts a pause, and
 });
 
 test("Enter goes through the registration's fields, and two that differ agree again when either is put right", async () => {
-  const page = await openApp();
+  const page = await openApp({ platform: "android", width: 360, height: 640 });
   await button(page, "Registrarse").tap();
   const values = ["Marta", "m@x", "m@x.es", "secreta", "secreto"];
   await shown(page, "register").locator("[name=username]").focus();
+  await page.evaluate(() => window.simulatedPhone.showKeyboard(260));
   const objections = page.locator(".mainPage .input > .helper.active");
   for (const value of values) {
     expect(await objections.count()).toBe(0);
@@ -81,6 +82,9 @@ test("Enter goes through the registration's fields, and two that differ agree ag
     await page.keyboard.press("Enter");
   }
   await expect.poll(() => objections.count()).toBe(2);
+  // They don't stay above the screen, where the form has gone for its last field.
+  const email = shown(page, "register").locator("[name=email]");
+  await expect.poll(async () => (await email.boundingBox())!.y).toBeGreaterThan(0);
   await fill(page, { email: "m@x.es" });
   expect(await objections.allTextContents()).toEqual(["Las contraseñas introducidos no coinciden."]);
   await fill(page, { password: "secreto" });

@@ -30,8 +30,10 @@ export default {
     bindCoverForm(submit);
     const form = currentForm()!;
     form.addEventListener("input", () => forgetMismatch(form));
-    // The message lies over the button that comes next.
-    form.querySelector(".checkbox")!.addEventListener("click", () => withdraw("registerError"));
+    // The message lies over the button that comes next, here and on the page before.
+    const forgetTerms = () => withdraw("registerError");
+    form.querySelector(".checkbox")!.addEventListener("click", forgetTerms);
+    mirvela.cleanUpWithPage(mirvela.currentPageData.index, forgetTerms);
   },
 } satisfies PageScript<"register">;
 
@@ -53,6 +55,8 @@ function forgetMismatch(form: HTMLFormElement): void {
 function submit(event: SubmitEvent): void {
   event.preventDefault();
   if (isSending("register") || isSending("login")) return;
+  // With the keyboard goes the form's shift, which may keep a field that is objected to off the screen.
+  (document.activeElement as HTMLElement | null)?.blur();
   const form = Object.fromEntries(new FormData(event.currentTarget as HTMLFormElement)) as Registration;
   const { index } = mirvela.currentPageData;
   if (registered?.username === form.username && registered.password === form.password) {
