@@ -5,7 +5,7 @@ import type { Ficha } from "../../src/titles/records.ts";
 import { againstTheClock, drag, tapTwice } from "../support/finger.ts";
 import { holdAnswer, holdBack, openSignedIn, run } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
-import { refuse, reset, sent } from "../support/service.ts";
+import { fail, refuse, reset, sent } from "../support/service.ts";
 
 /** Opens two pages with the same titles, one behind the other. */
 async function openTitles(): Promise<Page> {
@@ -58,16 +58,19 @@ test("an answer that was under way when a title was marked and rated takes neith
   expect(await shows()).toEqual(["Favorita", "6.5"]);
 });
 
-test("a score that a later one has overtaken is what the service holds when it refuses that one", async () => {
+test.each([
+  ["is lost, the first one stays", "No hay conexion", () => fail("rating_ficha", "cut"), "6.5"],
+  ["is refused, neither stays", "Error desconocido", () => refuse("rating_ficha", 30, { times: 1 }), "6.0"],
+])("when the second of two quick scores %s", async (_, message, prevent, average) => {
   const page = await openTitles();
   await run(page, action("fichasJs.setFichasData", [{ id: 2, rating: 6, votes: 3 } as Ficha]));
   const first = await holdAnswer(page, "rating_ficha");
   await run(page, "fichasJs.ratingFicha(2, 8)");
   await first.answered;
-  await refuse("rating_ficha", 30, { times: 1 });
+  await prevent();
   await run(page, "fichasJs.ratingFicha(2, 3)");
-  await page.getByText("Error desconocido").waitFor();
-  expect(await page.locator(".mainPage .ficha--2 .rating").innerText()).toBe("6.5");
+  await page.getByText(message).waitFor();
+  expect(await page.locator(".mainPage .ficha--2 .rating").innerText()).toBe(average);
 });
 
 test("a mark that is still on its way can't arrive after the one that was chosen next", async () => {

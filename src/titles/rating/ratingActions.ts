@@ -1,3 +1,4 @@
+import { reactionTo } from "../../app/api/apiErrors";
 import { ask, type Reactions } from "../../app/api/ask";
 import { mirvela } from "../../app/mirvela";
 import { escape } from "../../app/templates/markup";
@@ -100,7 +101,7 @@ function change(kind: Rateable, id: number, newScore: number): void {
   const failed = forThisUser((failure?: ApiFailure) => {
     // A newer score has ended the call, but hardly before it reached the service.
     if (failure?.statusText === "abort") {
-      done();
+      settle(changes.accept(number, after, !newScore));
       return;
     }
     if (!newScore) {
@@ -109,7 +110,8 @@ function change(kind: Rateable, id: number, newScore: number): void {
     }
     if (failure?.responseJSON)
       explainRefusal(refusalText(kind, failure.responseJSON.result as NotReleased | undefined, record.isSerie));
-    settle(changes.refuse(number));
+    // A pause that it asks for, for example, says nothing about the score.
+    settle(changes.refuse(number, Boolean(failure?.responseJSON && reactionTo(failure) === "nothing")));
   });
   const done = () => settle(changes.accept(number, after));
   setScore(kind, id, after);

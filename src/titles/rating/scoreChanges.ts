@@ -6,8 +6,12 @@ export class ScoreChanges {
   private lastAccepted = 0;
   private unanswered = 0;
   private isRefused = false;
+  /** Without the scores that a later one has ended before their answer came. */
+  private confirmed: Score;
 
-  constructor(private accepted: Score) {}
+  constructor(private accepted: Score) {
+    this.confirmed = accepted;
+  }
 
   /** Every change has been answered, and what is shown is what the service knows. */
   get isOver(): boolean {
@@ -22,18 +26,21 @@ export class ScoreChanges {
   }
 
   /** Answers what is to be shown again, if the latest change has been refused. */
-  accept(change: number, score: Score): Score | undefined {
+  accept(change: number, score: Score, isConfirmed = true): Score | undefined {
     this.unanswered--;
     if (change > this.lastAccepted) {
       this.lastAccepted = change;
       this.accepted = score;
+      if (isConfirmed) this.confirmed = score;
     }
     return this.isRefused ? this.accepted : undefined;
   }
 
-  refuse(change: number): Score | undefined {
+  /** What the service itself refuses, such as a score for what isn't out, it has refused to the ended scores before, too. */
+  refuse(change: number, byService: boolean): Score | undefined {
     this.unanswered--;
     this.isRefused ||= change === this.latest;
+    if (byService && this.isRefused) this.accepted = this.confirmed;
     return this.isRefused ? this.accepted : undefined;
   }
 
