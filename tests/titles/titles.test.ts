@@ -117,6 +117,16 @@ test("a score shows everywhere at once, and the one that the service refuses goe
   await pick(0.78);
   expect(await numbers.allTextContents()).toEqual(["6.5", "6.5"]);
   await expect.poll(() => sent("rating_ficha")).toHaveLength(1);
+
+  const small = (await bar.boundingBox())!;
+  // The finger is up again before the bar has grown, so it has picked nothing.
+  await drag(page, [small.x + 90, small.y + 12], [small.x + 30, small.y + 12]);
+  const isLarge = () => bar.evaluate((element) => element.matches(".ratingContentZoom"));
+  expect(await isLarge()).toBe(true);
+  await run(page, "mirvela.goBack()");
+  expect(await isLarge()).toBe(false);
+  await atRest(page);
+
   await refuse("rating_ficha", 30, { result: { year: 2031 }, times: 1 });
   await pick(0.18);
   await page.getByText("No es posible valorar la ficha hasta que no se haya estrenado, estreno en el 2031").waitFor();

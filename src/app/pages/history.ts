@@ -1,4 +1,5 @@
 import { platform } from "../../platform";
+import { fichasJs } from "../../titles/fichasJs";
 import { floatTab } from "../../titles/floatingTabs/floatTab";
 import { actions } from "../../ui/actions";
 import type { Action } from "../actions/action";
@@ -93,6 +94,7 @@ function closeOverlay(): boolean {
 }
 
 function findOverlay(): (() => void) | undefined {
+  if (document.querySelector(":is(.dialogs, .mainPage) .ratingContentZoom")) return fichasJs.ratingZoomOff;
   if (document.querySelector(".actionSheets .actionSheet:not(.actionSheetStandar, .hide)")) return actions.actionSheetHide;
   if (document.querySelector(".dialogs .dialog:not(.hide)")) return actions.closeDialog;
   if (floatTab.contextMenuActive) return () => floatTab.contextMenuOff();

@@ -22,6 +22,9 @@ type ShownScore = Pick<Score, "rating" | "userRating">;
 /** How far a finger goes before it decides between rating and scrolling. */
 const DECIDING_DISTANCE = 12;
 
+/** Milliseconds in which the bar is enlarged. A busy phone may tell of the finger later than that. */
+const GROWING_TIME = 250;
+
 const members = {
   /** The bar that was touched last. */
   ratingThis: null as HTMLElement | null,
@@ -71,13 +74,14 @@ const members = {
     if (event.touches.length > 1) return;
     const bar = event.currentTarget as HTMLElement;
     // The second tap of a quick pair would pick a score on the bar that is still growing.
-    if (bar.getAnimations().length) {
+    if (isGrowing(bar)) {
       dropTap(event);
       return;
     }
     const [startX, startY] = [mirvela.clientX(event), mirvela.clientY(event)];
     let picks: boolean | undefined = bar.matches(".ratingContentZoom") || undefined;
     let hasMoved = false;
+    let enlargedAt = Number.NEGATIVE_INFINITY;
     fichasJs.ratingThis = bar;
     fichasJs.ratingStarting = true;
     if (picks) pick(bar, event);
@@ -87,7 +91,10 @@ const members = {
         hasMoved ||= Math.hypot(x - startX, y - startY) > DECIDING_DISTANCE;
         if (picks === undefined && Math.abs(x - startX) > DECIDING_DISTANCE) {
           picks = degIs("horizontal", returnDeg(startY, startX, y, x));
-          if (picks) fichasJs.ratingZoomOn();
+          if (picks) {
+            fichasJs.ratingZoomOn();
+            enlargedAt = move.timeStamp;
+          }
         }
         if (!picks) return;
         move.preventDefault();
@@ -100,6 +107,11 @@ const members = {
         dropTap(end);
         if (!picks) {
           fichasJs.ratingZoomOn();
+          return;
+        }
+        // The stars have moved away from under a finger as quick as that.
+        if (end.timeStamp - enlargedAt < GROWING_TIME || isGrowing(bar)) {
+          stopPicking(bar);
           return;
         }
         fichasJs.ratingZoomOff();
@@ -153,6 +165,9 @@ Object.assign(fichasJs, members);
 function findInSight(...names: string[]): NodeListOf<Element> {
   return document.querySelectorAll(names.map((name) => `.dialogs .${name}, .mainPage .${name}`).join());
 }
+
+/** Or it is becoming small again. */
+const isGrowing = (bar: HTMLElement): boolean => bar.getAnimations().length > 0;
 
 /** Some phones report a pen as a touch too, and that is enough. */
 const isFinger = (event: PointerEvent | FocusEvent): boolean =>

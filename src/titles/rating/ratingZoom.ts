@@ -15,14 +15,16 @@ const members = {
     addEventListener("resize", fichasJs.ratingResize);
   },
 
+  /** Also for a bar that was left enlarged when another page came over it. */
   ratingZoomOff(): void {
-    const bar = fichasJs.ratingThis;
-    if (bar?.matches(".ratingContentZoom")) mirvela.statusBar("default");
     removeEventListener("resize", fichasJs.ratingResize);
-    groundOf(bar)?.classList.remove("active");
-    bar?.classList.remove("ratingContentZoom");
-    bar?.style.removeProperty("transform");
-    bar?.style.removeProperty("transition");
+    for (const bar of document.querySelectorAll<HTMLElement>(".ratingContentZoom")) {
+      mirvela.statusBar("default");
+      groundOf(bar)?.classList.remove("active");
+      bar.classList.remove("ratingContentZoom");
+      bar.style.removeProperty("transform");
+      bar.style.removeProperty("transition");
+    }
   },
 
   ratingResize(): void {
