@@ -35,6 +35,7 @@ export const rightFichaUser = recordOf<FichaUser>({ rating: count, viewedAvailab
 export const rightFicha = recordOf<Ficha>({
   ...score,
   id: toNumber,
+  isSerie: ifGiven(toFlag),
   year: count,
   lastAvailableEpisode: count,
   availableEpisodes: count,

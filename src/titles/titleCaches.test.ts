@@ -53,6 +53,7 @@ test("records are put right as they enter", () => {
     null,
     {
       id: "1",
+      isSerie: "0",
       rating: "7.5",
       votes: null,
       availableEpisodes: "10",
@@ -68,6 +69,7 @@ test("records are put right as they enter", () => {
   expect(fichasJs.fichasData).toStrictEqual({
     1: {
       id: 1,
+      isSerie: false,
       year: 0,
       rating: 7.5,
       votes: 0,
