@@ -34,7 +34,7 @@ declare module "../app/api/endpoints" {
     lists: Get<"v1.1", ListQuery, List[]>;
     my_lists: Get<"v1.1", None, ListGroups> | Get<"v1.3", { fichaId?: number; permissionToAdd?: true }, ListGroups>;
     user_lists: Get<"v1", { userId: number }, ListGroups>;
-    list: Get<"v2", TitleQuery & { listId: number }, ListDetail>;
+    list: Get<"v2", TitleQuery & { listId: number; id: number; created?: boolean }, ListDetail>;
     follow_list: Put<"v1", { listId: number; forceMark: number }>;
     create_list: Put<"v1", ListFields & { fichasId: number[] }, { listId: number }>;
     edit_list: Put<"v1", ListFields, unknown, { query: { listId: number } }>;

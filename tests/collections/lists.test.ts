@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { chooseInMenu, chooseOrder, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
 import { dialog, front, holdAnswer, holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
-import { addToTexts, fail, refuse, reset } from "../support/service.ts";
+import { addToTexts, fail, lastAsked, refuse, reset } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -73,6 +73,7 @@ test("a list is made, edited and deleted", async () => {
   expect(await dialog(page).getByLabel("Nombre").inputValue()).toBe("Una de más");
   await create("Pelis <i>");
   await shown(page, "list").getByText("No hay ninguna ficha.").waitFor();
+  expect(await lastAsked("list")).toMatchObject({ created: "true", id: expect.stringMatching(/^\d+$/) });
 
   await chooseInMenu(page, "Editar lista");
   await dialog(page).getByLabel("Nombre").fill("Otras <u>");

@@ -64,11 +64,11 @@ function getApiList(values: FilterChanges = {}, scrollToTop = true, force = fals
 export default {
   template,
 
-  load({ id }, reload = false) {
+  load({ id, created = false }, reload = false) {
     const { index } = mirvela.currentPageData;
     const listId = Number(id);
     if (!reload) {
-      openFilters(filtered, { listId });
+      openFilters(filtered, { listId, id: listId, created });
       followWidth(index);
       // From the cache the page stands at once; else it waits behind the spinner of its frame.
       if (cachedList(listId)) drawPage(index, listId);
