@@ -47,7 +47,7 @@ interface ListData {
   list: Pick<ListDetail, "id" | "name" | "by" | "description" | "collaborators" | "config" | "orders">;
   titles: ListDetail["fichas"];
   isUnfolded: boolean;
-  /** It has changed while its page wasn't in front. */
+  /** It has changed since its last answer. */
   isStale: boolean;
   /** What the dialog that adds collaborators holds; it outlasts the way through the member picker. */
   invitation: { users: UserRef[]; permissions: Permissions; isPicking: boolean };

@@ -179,7 +179,16 @@ test("collaborators are invited with their rights, and leave", async () => {
 test("titles are added to the ticked lists once those are there, and to none without a tick", async () => {
   const page = await openSignedIn();
   await openList(page, 1);
-  const [titleId = 0, other = 0] = await idsIn(front(page).locator(".listFichas"));
+  const inList = () => idsIn(front(page).locator(".listFichas"));
+  const inOwnOrder = await inList();
+  await chooseOrder(page, "Alfabéticamente a-z");
+  await expect.poll(inList).not.toEqual(inOwnOrder);
+  await press(front(page), "Ver más (7)");
+  await front(page)
+    .locator("> .content")
+    .evaluate((content) => content.scrollTo(0, 500));
+  const before = await inList();
+  const [titleId = 0, other = 0] = before;
   const letGo = await holdBack(page, "my_lists");
   await run(page, action("fichasJs.addToLists", titleId));
   const add = sheet(page).getByRole("button", { name: "Añadir" });
@@ -201,7 +210,14 @@ test("titles are added to the ticked lists once those are there, and to none wit
   expect(Object.values(choice!.listsIdAdd!)).toContain("2");
   expect(Object.values(choice!.listsIdRemove!)).toContain("1");
   expect(await sheet(page).count()).toBe(0);
+  // What has changed shows where the user was, in his order.
   await front(page).getByText("18 fichas").waitFor();
+  expect(await inList()).toEqual(before.slice(1));
+  expect(
+    await front(page)
+      .locator("> .content")
+      .evaluate(({ scrollTop }) => scrollTop),
+  ).toBe(500);
 
   await run(page, action("fichasJs.addFichasToLists", [titleId, other]));
   await row(5).waitFor();

@@ -37,10 +37,12 @@ function permissionFields(): PermissionFields {
   return { add, remove, removeAll };
 }
 
-/** A list that isn't in front when its change is done shows it when the user returns. */
-function showChange(index: PageIndex): void {
-  if (index === mirvela.currentPageData.index) mirvela.reloadPage();
-  else mirvela.changePageData(index, ["isStale"], true);
+/** Shows what has changed of a list, as soon as it is in front; its order, its filters and its place stay. */
+export function refreshList(index: PageIndex): void {
+  mirvela.changePageData(index, ["isStale"], true);
+  if (index !== mirvela.currentPageData.index) return;
+  mirvela.linearLoading(true);
+  mirvela.globalEval(action("getApiList", {}, false, true));
 }
 
 function listCollaborators(editable = false): void {
@@ -78,7 +80,7 @@ export function listCollaboratorsAdd(confirmed = false): void {
       },
       params: { users: users.map(({ id }) => id) },
       bar: true,
-      done: () => showChange(index),
+      done: () => refreshList(index),
     });
     actions.closeDialog();
   } else {
@@ -127,7 +129,7 @@ function listCollaboratorsEdit(userId: number, confirmed = false): void {
     vars: { type: "set", subject: `collaborator ${list.id} ${userId}`, changes: [`list ${list.id}`] },
     params: { listId: list.id, userId, ...permissionFields() },
     bar: true,
-    done: () => showChange(index),
+    done: () => refreshList(index),
     failed() {
       if (member.permissions === permissions) member.permissions = before;
     },
@@ -169,7 +171,7 @@ function listCollaboratorsRemove(userId: number, confirmed = false, leaving = fa
       if (leaving) tell("removedCollaborators", html`Ha dejado de ser colaborador de la lista.`, 6);
       // A private list is closed to him from now on.
       if (leaving && list.config?.private && leavePage(index)) mirvela.reloadPage();
-      else showChange(index);
+      else refreshList(index);
     },
   });
 }

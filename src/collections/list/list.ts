@@ -25,7 +25,7 @@ import { actions } from "../../ui/actions";
 import { collectionOrders } from "../collectionOrders";
 import { keepLists } from "../lists/listCards";
 import type { ListCollaborator, ListDetail, Permissions } from "../records";
-import { listCollaboratorsAdd } from "./collaborators";
+import { listCollaboratorsAdd, refreshList } from "./collaborators";
 import template from "./list.page.hbs";
 import { cachedList, showList } from "./listHeader";
 import { foldTitles, listLook, shownTitles, showUnfoldButton } from "./listTitles";
@@ -79,7 +79,6 @@ export default {
       applyFilters(filtered, usual);
       if (isDrawn(index)) loadComments(threadOf(index, listId));
     }
-    pageData("list")!.isStale = false;
     getApiList({}, false, true);
   },
 
@@ -89,7 +88,7 @@ export default {
     returnToTitles(info, filtered);
     actions.formEvents();
     hideLongComments();
-    if (isStale) mirvela.reloadPage();
+    if (isStale) refreshList(mirvela.currentPageData.index);
     if (invitation?.isPicking) listCollaboratorsAdd();
   },
 } satisfies PageScript<"list">;
@@ -149,7 +148,9 @@ function keepAnswer(answer: ListDetail, { index }: ListPlace): void {
   const list = keepLists([card])[0]!;
   data.list = { id: list.id, name: list.name, by: list.by, description, collaborators, config, orders };
   data.titles = fichas;
-  data.isUnfolded = false;
+  // It has only been brought up to date under the user's eyes.
+  if (!data.isStale) data.isUnfolded = false;
+  data.isStale = false;
   if (isDrawn(index)) showList(index, list.id);
   else drawPage(index, list.id);
   adoptFilters(index, { order: defaultOrder ?? false });
