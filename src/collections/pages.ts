@@ -61,8 +61,8 @@ declare module "../app/pages/screens" {
     user_my_fichas_expand: Screen<Expansion & { user: UserRef }, ExpandedData>;
     folder: Screen<FolderPlace>;
     settings_my_fichas_order: Screen;
-    /** The panel's groups are kept as the ids of their lists. */
-    lists: Screen<false, { myLists: number[][]; myListsFailed: boolean }>;
+    /** The panel's groups are kept as the ids of their lists. Of a stale page, the shown section has changed elsewhere. */
+    lists: Screen<false, { myLists: number[][]; myListsFailed: boolean; isStale: boolean }>;
     list: Screen<{ id: number | string; created?: boolean }, ListData>;
     add_to_lists: Screen<{ id: number } | { fichasId: number[] }>;
   }

@@ -37,6 +37,7 @@ test("lists are browsed and followed, and a visitor is asked for an account", as
   const followed = front(page).locator(".lists", { hasText: name });
   expect(await followed.innerText()).toMatch(new RegExp(`${followers + 1} seguidores\\s+Siguiendo`));
   await sentTimes("follow_list", 1);
+  expect(await page.locator(".rightMenu").getByText(name).count()).toBe(1);
   await front(page).getByRole("tab", { name: "Siguiendo" }).dispatchEvent("click");
   await expect.poll(() => front(page).locator(".lists .outlined").count()).toBe(0);
   await holdBack(page, "list");
@@ -142,6 +143,9 @@ test("a list that is opened by a link reaches the analytics with its name, and t
 
 test("collaborators are invited with their rights, and leave", async () => {
   const page = await openSignedIn();
+  await openLists(page);
+  await press(front(page), "Colaborando");
+  await expect.poll(() => front(page).locator(".lists").count()).toBe(3);
   await openList(page, 2);
   await chooseInMenu(page, "Editar colaboradores");
   await press(dialog(page), "Añadir colaboradores");
@@ -174,6 +178,9 @@ test("collaborators are invited with their rights, and leave", async () => {
   await told(page, "Ha dejado de ser colaborador de la lista.");
   expect(await front(page).locator(".listName").innerText()).toBe("Cineclub de los jueves");
   expect((await sentTimes("list", 4)).map(({ listId }) => listId)).toEqual(["2", "2", "4", "3"]);
+  for (const _ of [3, 4, 2]) await run(page, "mirvela.goBack()");
+  await shown(page, "lists").waitFor();
+  await expect.poll(() => front(page).locator(".lists").count()).toBe(2);
 });
 
 test("titles are added to the ticked lists once those are there, and to none without a tick", async () => {

@@ -13,6 +13,7 @@ import { askToConfirm } from "../../ui/overlays/confirm";
 import { cancel, inDialog } from "../../ui/overlays/formDialog";
 import { tell } from "../../ui/overlays/tell";
 import type { PermissionFields } from "../endpoints";
+import { changeMyLists } from "../lists/listCards";
 import { memberRows, membersDialog, wideDialog } from "../membersDialog";
 import type { Permissions } from "../records";
 import { valueInDialog } from "./listForm";
@@ -172,6 +173,7 @@ function listCollaboratorsRemove(userId: number, confirmed = false, leaving = fa
       // A private list is closed to him from now on.
       if (leaving && list.config?.private && leavePage(index)) mirvela.reloadPage();
       else refreshList(index);
+      if (leaving) changeMyLists("userCollaborateLists", list.id, false);
     },
   });
 }

@@ -1,8 +1,10 @@
 /** The one import of a screen that shows lists: `listCards` draws them, `userListsHtml` those of a member's profile. */
 import "./listCards.css";
+import { action } from "../../app/actions/action";
 import { ask } from "../../app/api/ask";
 import { ifGiven, listOf, recordOf, toFlag, toNumber, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
+import { pageData } from "../../app/pages/pageData";
 import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { UserRef } from "../../community/records";
@@ -54,6 +56,7 @@ const members = {
         list.followers = Math.max(0, (list.followers ?? 0) + (following ? 1 : -1));
       }
       showFollowing(listId, following, list?.followers ?? 0);
+      changeMyLists("userFollowsLists", listId, following);
     };
     showAgain();
     const params = { listId, forceMark: Number(following) };
@@ -77,6 +80,24 @@ function showFollowing(listId: number, following: boolean, followers: number): v
   }
   for (const count of document.querySelectorAll(`.listsFollowers--${listId}, .listFollowers--${listId}`)) {
     count.textContent = String(followers);
+  }
+}
+
+const sectionOf = { userFollowsLists: "following", userCollaborateLists: "collaborating" };
+
+/** Puts a list among those that the user follows or collaborates on, or takes it out, on the lists screens that are open. */
+export function changeMyLists(group: keyof typeof sectionOf, listId: number, belongs: boolean): void {
+  const place = ownGroups.findIndex(([key]) => key === group);
+  const shown = mirvela.currentPageData;
+  for (const { page, index, data } of [...mirvela.history, shown]) {
+    if (page !== "lists") continue;
+    const own = pageData("lists", index)!;
+    // In front of the user a card that he no longer follows stays, so that he can change his mind.
+    own.isStale ||= index !== shown.index && Boolean(data.currentFilters?.[sectionOf[group]]);
+    const ids = own.myLists?.[place];
+    if (!ids || ids.includes(listId) === belongs) continue;
+    own.myLists![place] = belongs ? [listId, ...ids] : ids.filter((id) => id !== listId);
+    if (index === shown.index) mirvela.globalEval(action("showMyLists"));
   }
 }
 

@@ -44,12 +44,14 @@ export default {
   goBack({ windowSizeChanged }) {
     if (windowSizeChanged) actions.tabPosition();
     showMyLists();
+    if (pageData("lists")!.isStale) listsApi({}, false, true);
   },
 } satisfies PageScript<"lists">;
 
 function listsApi(values: FilterChanges = {}, scrollToTop = true, force = false): void {
   if (!applyFilters(filtered, values) && !force) return;
   if (scrollToTop) mirvela.scrollToTop(true);
+  pageData("lists")!.isStale = false;
   loadLists();
 }
 
@@ -101,7 +103,7 @@ function listsMenu(): void {
 const listsApiMore = (): void => loadLists(true);
 const listsOrder = (): void => openListOrders(apply);
 
-const operations = { listsApi, listsApiMore, listsOrder, listsMenu, listsRightMenu, getApiMyLists };
+const operations = { listsApi, listsApiMore, listsOrder, listsMenu, listsRightMenu, getApiMyLists, showMyLists };
 addToScope(operations);
 type Own = typeof operations;
 declare module "../../app/actions/scope" {
