@@ -2,7 +2,8 @@ import type { Page, Route } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { changeAnswers } from "../support/commenting.ts";
-import { dialog, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { dialog, holdAnswer, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { letPass } from "../support/rest.ts";
 import { openTitle, SERIES, tapInDialog, tapInMenu } from "../support/series.ts";
 import { fail, reset, sent } from "../support/service.ts";
 
@@ -58,6 +59,29 @@ test("a followed series opens where the user is; earlier episodes are offered on
   await expect.poll(() => ticks(page)).toBe(">--------");
   await goToSeason(page, "Extras");
   expect(await season(page).innerText()).toBe("No hay capítulos en esta temporada");
+});
+
+test.each([
+  ["in their order", [0, 1]],
+  ["the wrong way round", [1, 0]],
+])("the next episode keeps its sign when two quick ticks are answered %s", async (_, order) => {
+  const page = await openSignedIn();
+  await openTitle(page);
+  const answers: Awaited<ReturnType<typeof holdAnswer>>[] = [];
+  for (const id of [10204, 10205]) {
+    const answer = await holdAnswer(page, "mark_episode");
+    answers.push(answer);
+    await toggle(page, id).tap();
+    await answer.answered;
+  }
+  for (const i of order) {
+    const shown = page.waitForResponse("**/mark_episode/**");
+    answers[i]!.letGo();
+    await shown;
+  }
+  await expect.poll(() => ticks(page)).toBe("xxxxx>-");
+  await letPass(page, 100);
+  expect(await ticks(page)).toBe("xxxxx>-");
 });
 
 test("marking up to an episode takes the earlier seasons along; without an account nothing is marked", async () => {

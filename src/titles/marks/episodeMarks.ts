@@ -26,7 +26,7 @@ const members = {
       vars: { type: "set", subject: `episode ${episodeId}`, ...call.vars },
       params: { episodeId, forceMark: Number(viewed) },
       done({ result }) {
-        if (result) showNextEpisode(titleId, toNumber(result.pending));
+        if (result) call.moveSign(titleId, toNumber(result.pending));
         if (updatePending || call.isOverdrawn) fichasJs.updatePendingEpisode(titleId, updatePending);
       },
     });
@@ -47,7 +47,7 @@ const members = {
       vars: { type: "set", method: "POST", ...call.vars },
       params: { episodesId: episodeIds, forceMark: Number(mark) },
       done({ result }) {
-        for (const { id, pendingEpisode } of toList(result?.fichas)) showNextEpisode(toNumber(id), toNumber(pendingEpisode));
+        for (const { id, pendingEpisode } of toList(result?.fichas)) call.moveSign(toNumber(id), toNumber(pendingEpisode));
         if (call.isOverdrawn) fichasJs.updatePendingEpisode(titleId);
       },
     });
@@ -60,9 +60,20 @@ const members = {
 export type EpisodeMarks = typeof members;
 Object.assign(fichasJs, members);
 
+let calls = 0;
+/** By title, the newest call whose answer has moved the sign of the next episode. */
+const signedBy = new Map<number, number>();
+
 /** What the calls that mark episodes have in common. */
 function callAbout(titleId: number, episodeIds: number[]) {
+  const number = ++calls;
   const call = {
+    /** Several quick marks may be answered in any order, and each answer knows only of those that came before it. */
+    moveSign(id: number, nextEpisode: number) {
+      if (number < (signedBy.get(id) ?? 0) || fichasJs.episodeData[nextEpisode]?.user?.viewed) return;
+      signedBy.set(id, number);
+      showNextEpisode(id, nextEpisode);
+    },
     /** Cards have been drawn with the next episode of before. */
     isOverdrawn: false,
     vars: {
