@@ -127,6 +127,7 @@ const members = {
     const to = pages.findIndex((page) => page.classList.contains(`tab--${tab}`));
     mirvela.firebaseSetPageTab(tab);
     if (to < 0) return;
+    if (to !== from) mirvela.removeTrailersIframe();
     pages.forEach((page, position) => {
       const passed = from >= 0 && position !== to && position >= Math.min(from, to) && position <= Math.max(from, to);
       page.classList.toggle("active", position === to);
