@@ -135,8 +135,24 @@ test("each tab asks once, when it is chosen; again after a failure or a reload",
   expect(await counts()).toEqual([0, 1, 1, 1]);
 
   await run(page, "mirvela.reloadPage()");
-  for (const name of ["Trailers", "DVD"]) await tab(page, name).tap();
+  await page.route(/youtube|dailymotion\.com/, (route) => route.fulfill({ body: "" }));
+  await tab(page, "Trailers").tap();
+  await screen(page).locator(".trailerPlay").first().tap();
+  const player = page.getByTitle("Tráiler", { exact: true });
+  await player.waitFor();
+  await tab(page, "DVD").tap();
+  expect(await player.count()).toBe(0);
   await expect.poll(counts).toEqual([1, 1, 2, 1]);
+});
+
+test.each([FILM, SERIES])("title %s says so when it is refused, and comes with a reload once it isn't", async (id) => {
+  const page = await openSignedIn();
+  await refuse("ficha", 6, { times: 1 });
+  await run(page, action("fichasJs.loadFicha", id));
+  await screen(page).getByText("La ficha no existe o no tienes acceso a ella.").filter({ visible: true }).waitFor();
+  expect(await screen(page).getByText("Recargar").count()).toBe(0);
+  await run(page, "mirvela.reloadPage()");
+  await filled(page, id);
 });
 
 test("the header takes over the title, the tabs stay under it, and another tab opens at its top", async () => {

@@ -4,9 +4,10 @@ import { keepAnswerOpen } from "../../app/api/request";
 import { inSteps } from "../../app/frame/inSteps";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
-import { onPage, pageContent } from "../../app/pages/onPage";
+import { allOnPage, onPage, pageContent } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import type { ParametersOf } from "../../app/pages/screens";
+import { html } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { returnToTitles } from "../../filters/lists/titleList";
 import { chatTypes } from "../../messaging/records";
@@ -34,6 +35,8 @@ import { loadFichaEpisodesBanner, loadFichaInfoBanner } from "./titleTabs";
 let timelines: ReturnType<typeof setInterval> | undefined;
 
 const pageParameters = () => mirvela.currentPageData.parameters as ParametersOf<"ficha">;
+const [NO_SUCH_TITLE, KEPT_FROM_USER] = [6, 42];
+
 const isInFront = (index: PageIndex): boolean => mirvela.currentPageData.index === index;
 
 /** One film, series or documentary. It shows at once from the cache, and one answer fills it. */
@@ -48,12 +51,18 @@ export default {
     resetLazyTabs();
     pageData("ficha")!.asked = performance.now();
     followChat(chatTypes.title, Number(parameters.id));
+    // Asking again would not help.
+    const closed = () => {
+      const text = html`La ficha no existe o no tienes acceso a ella.`;
+      for (const spinner of allOnPage(index, ".loadingContent")) spinner.outerHTML = mirvela.emptyContent(text, 100);
+    };
     ask({
       name: "ficha",
       version: "v1.6",
       params: { fichaId: parameters.id },
       vars: { allowAnonymous: true, subject: `ficha ${index}`, brings: [`note ${Number(parameters.id)}`] },
       fillsPage: true,
+      errors: { [NO_SUCH_TITLE]: closed, [KEPT_FROM_USER]: closed },
       done: ({ result }) => showAnswer(index, rightDetail(required(result)), parameters, reload),
       failed(failure) {
         if (failure?.statusText !== "abort") offerReload(index, ".tab--episodes");
