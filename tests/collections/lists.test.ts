@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { chooseInMenu, chooseOrder, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
 import { dialog, front, holdAnswer, holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { addToTexts, fail, lastAsked, refuse, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -191,6 +192,8 @@ test("titles are added to the ticked lists once those are there, and to none wit
   await chooseOrder(page, "Alfabéticamente a-z");
   await expect.poll(inList).not.toEqual(inOwnOrder);
   await press(front(page), "Ver más (7)");
+  // The new order leads to the top first.
+  await atRest(page, { after: 400 });
   await front(page)
     .locator("> .content")
     .evaluate((content) => content.scrollTo(0, 500));
