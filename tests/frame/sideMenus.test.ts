@@ -47,9 +47,14 @@ test("a swipe opens and closes the side panels, and where or how fast it ends de
     { what: "a flick back", from: [100, 400], to: [230, 400], how: { steps: 3 }, open: "none" },
     { what: "a flick under the header", from: [20, 80], to: [100, 80], how: { steps: 3 }, open: "none" },
   ];
+  await page.locator(".mainPage > .content").evaluate((content) => {
+    content.appendChild(document.createElement("textarea")).focus({ preventScroll: true });
+  });
   for (const { what, from, to, how, open } of cases) {
     await drag(page, from as [number, number], to as [number, number], how);
     await expect.poll(() => opened(page), { message: what }).toBe(open);
+    // With it the phone's keyboard would stay, over the panel.
+    expect(await page.locator("textarea:focus").count(), what).toBe(0);
   }
 });
 

@@ -65,7 +65,12 @@ export class SidePanel {
     mirvela.statusBar("black");
     mirvela.disableReloading = true;
     this.#panel.tabIndex = -1;
-    if (!this.isOpen) focusOverlay(this.#panel);
+    if (!this.isOpen) {
+      // A field keeps the focus from menus, and with it the phone's keyboard, which would cover half of the panel.
+      const focused = document.activeElement;
+      if (focused instanceof HTMLElement && focused.matches("input, textarea")) focused.blur();
+      focusOverlay(this.#panel);
+    }
     this.isOpen = true;
   }
 
