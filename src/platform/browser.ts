@@ -8,7 +8,11 @@ export function createBrowser(): Platform {
     device: { model: "", version: "", vendor: "" },
     app: {
       packageId: settings.packageId,
-      exit: () => window.close(),
+      exit() {
+        // Only a tab that a script has opened may close itself.
+        window.close();
+        return window.closed;
+      },
       onPause: (listener) => onVisibility("hidden", listener),
       onResume: (listener) => onVisibility("visible", listener),
       // The browser's own button moves through its history, which the app follows by itself.

@@ -12,7 +12,8 @@ export interface Platform {
   app: {
     version?: string;
     packageId: string;
-    exit(): void;
+    /** Ends the app; answers false where the system leaves that to the user. */
+    exit(): boolean;
     onPause(listener: () => void): void;
     onResume(listener: () => void): void;
     onBackButton(listener: () => void): void;

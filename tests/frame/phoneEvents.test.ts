@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { now } from "../support/calendar.ts";
-import { errors, openApp, openSignedIn, run, shown, signIn } from "../support/phone.ts";
+import { errors, openApp, openExplore, openSignedIn, run, shown, signIn } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 import { requests, reset, setClock } from "../support/service.ts";
 
@@ -42,6 +42,23 @@ test("links, shortcuts and tapped messages start the app on their screens, which
     await expect.poll(() => openPages(page)).toEqual(pages);
     await expect.poll(async () => (await requests(endpoint)).at(-1)?.parameters).toMatchObject(asked);
     expect(await page.locator("html[data-slid]").count()).toBe(0);
+  }
+});
+
+test("where an app can't end itself, the way back from what has started it leads to its usual first page", async () => {
+  const cases: [open: typeof openSignedIn, link: string, first: string][] = [
+    [openSignedIn, "list,domingo-l1", "home"],
+    [openExplore, "comment,comment3", "explore"],
+  ];
+  for (const [open, link, first] of cases) {
+    const page = await open({ platform: "ios" });
+    await start(page, { platform: "ios", link: link.replace(",", `,${SITE}/`) });
+    const opened = shown(page, link.split(",")[0]!);
+    await opened.getByLabel(/^(Volver|Cerrar)$/).tap();
+    await shown(page, first).waitFor();
+    await expect.poll(() => openPages(page)).toEqual([first]);
+    await page.evaluate(() => window.simulatedPhone.back());
+    await expect.poll(() => openPages(page)).toEqual([first]);
   }
 });
 

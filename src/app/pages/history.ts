@@ -2,10 +2,11 @@ import { platform } from "../../platform";
 import { fichasJs } from "../../titles/fichasJs";
 import { floatTab } from "../../titles/floatingTabs/floatTab";
 import { actions } from "../../ui/actions";
-import type { Action } from "../actions/action";
+import { type Action, action } from "../actions/action";
 import { reportScreen } from "../frame/frame";
 import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
+import { usualPage } from "../start/session";
 import type { OptionalIndex, PageData, PageIndex } from "../types";
 import { markShownPage, openPage } from "./loadPage";
 import type { PageName } from "./screens";
@@ -47,7 +48,7 @@ const members = {
   goBackKey(historyKey: string, last = true): void {
     if (closeOverlay()) return;
     if (!mirvela.history.length) {
-      platform.app.exit();
+      leaveLastPage();
       return;
     }
     const keys = mirvela.history.map((record) => record.historyKey);
@@ -114,8 +115,7 @@ function leaveCurrentPage(animate: boolean, delay: number, toIndex: OptionalInde
   if (goBackFunction) attempt(() => mirvela.globalEval(goBackFunction));
   const { history } = mirvela;
   if (!history.length) {
-    if (mirvela.goBackCloseApp) platform.app.exit();
-    return !mirvela.goBackCloseApp;
+    return !mirvela.goBackCloseApp || leaveLastPage();
   }
   const toFront = typeof toIndex === "number";
   const position = toFront ? history.findIndex((record) => record.index === toIndex) : history.length - 1;
@@ -141,6 +141,17 @@ function leaveCurrentPage(animate: boolean, delay: number, toIndex: OptionalInde
   else mirvela.hideBottomNavigation(2);
   actions.uncoverDialog();
   for (const hook of Object.values(mirvela.onGoBack)) attempt(() => hook(left.page || ""));
+  return true;
+}
+
+/**
+ * Ends the app. Where it can't end itself, a page that something from outside has opened makes room for the usual first one.
+ * Answers whether the app goes on.
+ */
+function leaveLastPage(): boolean {
+  const page = usualPage();
+  if (platform.app.exit() || mirvela.currentPageData.page === page) return false;
+  mirvela.openInstead(action("mirvela.loadPage", page));
   return true;
 }
 

@@ -120,6 +120,9 @@ export function setWithoutAccount(choice: true | null): void {
   mirvela.withoutAccount = choice;
 }
 
+/** The page that the app begins with, unless something from outside has launched it. */
+export const usualPage = () => (mirvela.isAnonymous() ? "explore" : mirvela.user ? "home" : "login");
+
 /** What begins for a user at every start and after every login. */
 export function connectUser({ id }: UserSession): void {
   mirvela.firebaseSetUser(id);

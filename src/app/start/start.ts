@@ -8,7 +8,7 @@ import { listenForActions } from "../actions/dispatch";
 import { followConnection } from "../api/connection";
 import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
-import { connectUser } from "./session";
+import { connectUser, usualPage } from "./session";
 import { whenIdle } from "./whenIdle";
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -161,7 +161,7 @@ function clearStraySelection(event: MouseEvent): void {
 
 function openFirstPage(): void {
   const action = mirvela.startPageTE;
-  const openDefault = () => mirvela.loadPage(mirvela.withoutAccount ? "explore" : "home");
+  const openDefault = () => mirvela.loadPage(usualPage());
   if (!action) {
     openDefault();
     if (!mirvela.withoutAccount) mirvela.ratingApp();

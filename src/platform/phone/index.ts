@@ -25,7 +25,7 @@ import { statusBar } from "./statusBar";
 
 /** The facilities of a real phone, through Capacitor's plugins. */
 export async function createPhone(name: PlatformName): Promise<Platform> {
-  const [device, app] = await Promise.all([readDevice(), createApp()]);
+  const [device, app] = await Promise.all([readDevice(), createApp(name)]);
   const isAndroid = name === "android";
   const phone: Platform = {
     device,

@@ -48,7 +48,7 @@ export function createFacilities(parts: PhoneParts): Platform {
     app: {
       version: options.appVersion,
       packageId: browser.app.packageId,
-      exit() {},
+      exit: () => name === "android",
       onPause: events.pause.on,
       onResume: events.resume.on,
       onBackButton: events.back.on,
