@@ -82,4 +82,5 @@ export function startEngines(): void {
   fichasJs.start();
   chatJs.start();
   mirvela.pushNotificationDebugActive = Boolean(Number(mirvela.getData("pushNotificationDebugActive", 0)));
+  mirvela.pushNotificationsEvents();
 }

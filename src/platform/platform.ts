@@ -169,6 +169,8 @@ export interface PushFacility {
   token(): Promise<string>;
   onToken(listener: (token: string) => void): void;
   onMessage(listener: (payload: Record<string, any>) => void, onError: (error: unknown) => void): void;
+  /** A tapped message has launched the app, and nobody has listened for it yet. */
+  isWaiting(): boolean;
   createChannel(channel: PushChannel): Promise<void>;
   setDefaultChannel(channel: PushChannel): Promise<void>;
   listChannels(): Promise<{ id: string }[]>;

@@ -30,8 +30,8 @@ test("links, shortcuts and tapped messages start the app on their screens, which
     [link("comment", "comment3"), ["comment"], "comment", { commentId: "3" }],
     [link("vod", "claqueta-s1"), ["vod"], "vod", { siteId: "1" }],
     [{ shortcut: 'mirvela.loadPage("vod", "vod--2", {"id":"2"})' }, ["home", "vod"], "vod", { siteId: "2" }],
-    [push("c:2:1"), ["home", "chat"], "chat", { type: "2", chatId: "1" }],
-    [push("3"), ["home", "open_notification", "private_message"], "private_message", { privateMessageId: "1" }],
+    [push("c:2:1"), ["chat"], "chat", { type: "2", chatId: "1" }],
+    [push("3"), ["open_notification", "private_message"], "private_message", { privateMessageId: "1" }],
   ];
   for (const [launch, pages, endpoint, asked] of ways) {
     // Looking at the page counts as touching it.

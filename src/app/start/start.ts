@@ -58,7 +58,8 @@ const members = {
     if (isAndroid) platform.analytics?.setCollection(true);
     if (mirvela.user || mirvela.withoutAccount) {
       // Their pages all come with the second script; the cover stays until it is there.
-      if (!mirvela.withoutAccount && !mirvela.startPageTE && !platform.links?.isWaiting()) askForHomeAhead();
+      const isLaunched = mirvela.startPageTE || platform.links?.isWaiting() || platform.push?.isWaiting();
+      if (!mirvela.withoutAccount && !isLaunched) askForHomeAhead();
       await mirvela.loadScreens(true);
       mirvela.context.debugger = mirvela.isDebugger();
       mirvela.loadingFirstPage = true;

@@ -16,7 +16,7 @@ import { navigationBar } from "./navigationBar";
 import { notify } from "./notify";
 import { createOpening } from "./opening";
 import { photos } from "./photos";
-import { push } from "./push";
+import { createPush } from "./push";
 import { review } from "./review";
 import { createShare } from "./share";
 import { createShortcuts } from "./shortcuts";
@@ -37,7 +37,7 @@ export async function createPhone(name: PlatformName): Promise<Platform> {
     splash,
     keyboard: createKeyboard(name),
     haptics,
-    push,
+    push: createPush(),
     analytics,
     ...createOpening(name),
     links: createLinks(),

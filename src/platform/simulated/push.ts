@@ -14,6 +14,7 @@ export function createPush() {
     token: async () => token,
     onToken: tokens.on,
     onMessage: messages.on,
+    isWaiting: messages.isWaiting,
     createChannel: addChannel,
     setDefaultChannel: addChannel,
     listChannels: async () => [...channels.values()],

@@ -63,11 +63,11 @@ const members = {
     if (!push) return;
     if (isAndroid && mirvela.androidVersionIsEqualOrHigher(8)) void setUpChannels(push);
     push.requestPermission().catch(console.error);
-    mirvela.pushNotificationsEvents();
+    push.onToken(mirvela.pushNotificationsEventR);
   },
 
+  /** From the start, since the tap on a message may have launched the app. */
   pushNotificationsEvents(): void {
-    platform.push?.onToken(mirvela.pushNotificationsEventR);
     platform.push?.onMessage(mirvela.pushNotificationsEventN, mirvela.pushNotificationsError);
   },
 
@@ -76,6 +76,8 @@ const members = {
   },
 
   pushNotificationsEventN(payload: PushNotification): void {
+    // What still comes was meant for somebody who has left.
+    if (!mirvela.user) return;
     const { notificationId, link, pageId, tap } = payload;
     if (notificationId) showEvent("pushNotificationsEventN", payload);
     if (notificationId && tap) {
