@@ -109,6 +109,28 @@ test("a screen whose own script is late is filled when the user comes back to it
   await shown(page, "lists").getByLabel("Mis listas").waitFor();
 });
 
+test("an open app whose scripts a new version has replaced starts anew, but not while a text is half written", async () => {
+  const page = await openHome();
+  await page.route(/lists-.*\.js/, (route) => route.fulfill({ status: 404 }));
+  await run(page, 'mirvela.loadPage("private_messages", false, { "user": { "id": 15, "name": "Nerea", "avatar": "" } })');
+  await page.getByLabel("Mensaje").fill("Hola");
+  await run(page, 'mirvela.loadPage("lists")');
+  // The server may have lost the script alone: then a new start wouldn't help.
+  await page.getByText("No hay conexion a Internet.").waitFor();
+  await page.route(page.url(), async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace(/index-\w+/g, "index-new") });
+  });
+  await page.getByText("por favor actualice a la ultima versión").waitFor();
+  await run(page, "mirvela.goBack()");
+  expect(await page.getByLabel("Mensaje").inputValue()).toBe("Hola");
+
+  await page.getByLabel("Mensaje").fill("");
+  const restart = page.waitForRequest((request) => request.isNavigationRequest());
+  await run(page, 'mirvela.loadPage("lists")');
+  await restart;
+});
+
 /** The names of the app's scripts that the browser has fetched. */
 const fetchedScripts = (page: Page): Promise<string[]> =>
   page.evaluate(() => performance.getEntriesByType("resource").flatMap(({ name }) => /\/(\w+)[^/]*\.js$/.exec(name)?.[1] ?? []));

@@ -177,7 +177,7 @@ const members = {
 export type Api = typeof members;
 Object.assign(mirvela, members);
 
-const texts = {
+export const texts = {
   unknown: html`Ha ocurrido un error desconocido. Si el problema persiste contacte con el desarrollador.`,
   server: html`Hay problemas de conexión con el servidor, por favor inténtelo más tarde.`,
   update: html`Esta utilizando una versión demasiado antigua de la app y algunas de las APIs que esta utiliza ya no están disponibles.<br><br>Si continua viendo este error es recomendable que actualice a la ultima versión de la app.`,

@@ -5,8 +5,8 @@ import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
 import type { AnyPage, LaterPage, OptionalIndex, PageConfig, PageData, PageIndex, PageRegistration, Parameters } from "../types";
 import { isDifferent } from "../values/isDifferent";
+import { holdsDraft } from "./drafts";
 import { filledLater, keepPage } from "./laterPage";
-import { allOnPage } from "./onPage";
 import { countOpening, type Opening } from "./openingGuard";
 import { type Path, writePath } from "./pathWrites";
 import type { HowToOpen, PageCall, PageName } from "./screens";
@@ -181,9 +181,6 @@ function pushCurrentPage(): void {
   attempt(() => pagesCache[currentPageData.page as string]?.leaving?.());
   history.push(currentPageData);
 }
-
-const holdsDraft = (index: PageIndex): boolean =>
-  allOnPage<HTMLTextAreaElement>(index, "textarea").some(({ value, defaultValue }) => value !== defaultValue);
 
 /** Stepping from one episode to the next keeps a single episode page in the history. */
 function dropSameGroup(config: PageConfig): void {
