@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
-import { errors, openApp } from "../support/phone.ts";
-import { requests, reset } from "../support/service.ts";
+import { errors, openApp, run } from "../support/phone.ts";
+import { fail, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -47,10 +47,17 @@ test("an uncaught error is shown as text and can be reported with a description"
   await page.getByRole("button", { name: "Reportar" }).tap();
   await page.getByLabel("Email (Opcional)").fill("ana@correo.example");
   await page.getByLabel("Mensaje (Opcional)").fill("Se ha cerrado");
-  await page.getByRole("dialog").getByRole("button", { name: "Reportar" }).tap();
+  await fail("report_error", 500, 1);
+  const send = page.getByRole("dialog").getByRole("button", { name: "Reportar" });
+  await send.tap();
+  await page.getByText("Ha ocurrido un error desconocido.").waitFor();
+  // What the service hasn't taken is still there.
+  await run(page, "mirvela.report(0)");
+  expect(await page.getByLabel("Email (Opcional)").inputValue()).toBe("ana@correo.example");
+  await send.tap();
   await page.getByText("Su reporte ha sido enviado.").waitFor();
   expect(errors.splice(0)).toHaveLength(1);
-  const [report] = await requests("report_error");
+  const report = (await requests("report_error")).at(-1);
   expect(report!.parameters).toMatchObject({ email: "ana@correo.example", message: "Se ha cerrado" });
   expect(report!.parameters.error).toMatch(/Full error\nError: <b>No<\/b>.*failing.*Mirvela page: login/s);
 });

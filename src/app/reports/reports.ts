@@ -1,6 +1,7 @@
 import { platform, platformName } from "../../platform";
 import { actions } from "../../ui/actions";
 import { cancel } from "../../ui/overlays/formDialog";
+import { keepForm, keptForm } from "../../ui/overlays/keptForms";
 import { discard, tell } from "../../ui/overlays/tell";
 import { action } from "../actions/action";
 import { sendForm } from "../api/sendForm";
@@ -96,6 +97,14 @@ function currentReport(index: number | false): string {
   );
 }
 
+/** One for all errors: after a failure the settings lead back to it, whatever had been reported. */
+const form = "error report";
+
+interface Written {
+  email: string;
+  message: string;
+}
+
 function openReport(index: number | false, requiresMessage: boolean): void {
   actions.closeSnackbar();
   if (mirvela.leftMenuActive) mirvela.leftMenu(false);
@@ -108,6 +117,7 @@ function openReport(index: number | false, requiresMessage: boolean): void {
     scroll: true,
     text: mirvela.component("report_error", {
       messageLabel: requiresMessage ? "Mensaje" : "Mensaje (Opcional)",
+      ...(keptForm<Written>(form) ?? { email: mirvela.user?.email }),
       emailAttributes: { maxlength: 255 },
       messageAttributes: { maxlength: 1024 },
       reportErrorText: currentReport(index),
@@ -126,6 +136,7 @@ function sendReport(index: number | false, requiresMessage: boolean): void {
     return;
   }
   const error = currentReport(index);
+  const taken = keepForm(form, { email, message } satisfies Written);
   actions.closeSnackbar();
   actions.closeDialog();
   sendForm({
@@ -134,6 +145,7 @@ function sendReport(index: number | false, requiresMessage: boolean): void {
     params: { email, message, error },
     vars: { allowAnonymous: true },
     done() {
+      taken();
       // It must not be taken for the message about the missing description, which may still be fading.
       tell("reportError", html`Su reporte ha sido enviado.`, 8, { update: true });
     },
