@@ -175,5 +175,5 @@ test("a browser without a share sheet saves the picture and copies the text", as
   const saved = page.waitForEvent("download", { timeout: 60_000 });
   await button(front(page), "Compartir").tap();
   expect(await sharp(await (await saved).path()).metadata()).toMatchObject({ format: "jpeg", width: (380 + 2 * 16) * 3 });
-  await page.getByText("Se ha copiado al portapapeles.").waitFor();
+  await page.getByText("Se ha guardado la imagen y se ha copiado el texto al portapapeles.").waitFor();
 });

@@ -1,6 +1,8 @@
 import { platform } from "../../platform";
 import type { SharedContent } from "../../platform/platform";
+import { tell } from "../../ui/overlays/tell";
 import { mirvela } from "../mirvela";
+import { html } from "../templates/markup";
 import { loadReadable } from "./readablePicture";
 
 export interface CaptureOptions {
@@ -86,8 +88,11 @@ export async function sharePicture(content: SharedContent): Promise<void> {
     // Closing the sheet comes as an error too. A browser refuses to open it when drawing took too long after the tap.
     if ((error as Error).name !== "NotAllowedError") return;
   }
-  for (const file of content.files ?? []) savePicture(file);
-  await mirvela.copyToClipboard(content.message).catch(() => {});
+  const { message, files = [] } = content;
+  for (const file of files) savePicture(file);
+  const done = files.length ? html`Se ha guardado la imagen y se ha copiado el texto al portapapeles.` : undefined;
+  const copying = mirvela.copyToClipboard(message, done);
+  await copying.catch(() => files.length && tell("copy", html`Se ha guardado la imagen.`, 6));
 }
 
 function savePicture(dataAddress: string): void {

@@ -44,9 +44,9 @@ const members = {
     return alternative ? [alternative] : [];
   },
 
-  async copyToClipboard(text: string): Promise<void> {
+  async copyToClipboard(text: string, done = html`Se ha copiado al portapapeles.`): Promise<void> {
     await platform.clipboard.write(text);
-    tell("copy", html`Se ha copiado al portapapeles.`, 6);
+    tell("copy", done, 6);
   },
 };
 
