@@ -14,7 +14,7 @@ export function textHeight(field: HTMLTextAreaElement, padding = 0, text = field
 /** Scrolls a text area that is too small for its text to the line of that character, as typing there would. */
 export function scrollToCharacter(field: HTMLTextAreaElement, position: number): void {
   const bottom = textHeight(field, 0, field.value.slice(0, position));
-  const paddings = lineHeight;
+  const paddings = 16;
   field.scrollTop = Math.max(bottom + paddings - field.clientHeight, Math.min(field.scrollTop, bottom - lineHeight));
 }
 
