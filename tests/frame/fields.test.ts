@@ -90,5 +90,8 @@ test.each([
     const field = (await page.getByRole("dialog").getByLabel(name).boundingBox())!;
     expect(field.y).toBeGreaterThan(dialog.y);
     expect(field.y + 40).toBeLessThan(dialog.y + dialog.height);
+    const button = (await page.getByRole("dialog").getByText("Reportar", { exact: true }).boundingBox())!;
+    expect(button.y).toBeGreaterThan(dialog.y);
+    expect(button.y + button.height).toBeLessThan(dialog.y + dialog.height);
   }
 });
