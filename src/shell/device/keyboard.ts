@@ -1,5 +1,6 @@
 import { mirvela } from "../../app/mirvela";
 import { platform } from "../../platform";
+import { afterPress } from "../../ui/touch/press";
 
 const members = {
   /** Height of the last keyboard shown, with the margin of the system's navigation bar; 0 until one was shown. */
@@ -27,22 +28,11 @@ Object.assign(mirvela, members);
 type Shown = (event: { keyboardHeight: number }) => void;
 const followers = new Set<Shown>();
 
-/** Ends when the press in progress, if there is one, has become a click. */
-let press = Promise.resolve();
-
-function followPress(): void {
-  press = new Promise((resolve) => addEventListener("mouseup", () => setTimeout(resolve), { capture: true, once: true }));
-}
-
-/**
- * Calls back whenever the phone's keyboard comes or goes, for the app's run. Asking again with the same function adds nothing.
- * A tap beside a field puts the keyboard away before it is a click, and would miss what moves at once: that waits for it.
- */
+/** Calls back whenever the phone's keyboard comes or goes, for the app's run. Asking again with the same function adds nothing. */
 export function followKeyboard(shown: Shown, hidden: () => void): void {
   const { keyboard } = platform;
   if (!keyboard || followers.has(shown)) return;
   followers.add(shown);
-  addEventListener("mousedown", followPress, true);
   keyboard.onShow(shown);
-  keyboard.onHide(() => void press.then(() => keyboard.isVisible() || hidden()));
+  keyboard.onHide(() => afterPress(() => void (keyboard.isVisible() || hidden())));
 }

@@ -1,6 +1,7 @@
 import { mirvela } from "../../app/mirvela";
 import { followKeyboard } from "../../shell/device/keyboard";
 import { actions } from "../actions";
+import { afterPress } from "../touch/press";
 import { fitTextarea } from "./textareas";
 import "./inputs.css";
 
@@ -46,8 +47,9 @@ const members = {
     actions.inputFocus(field);
     if (mirvela.currentKeyboardHeight > 0) actions.inputAlign();
   },
+  /** An empty field gets smaller. */
   formEventsBlur(field: Field): void {
-    actions.inputBlur(field);
+    afterPress(() => actions.inputBlur(field));
   },
   formEventsKeyup(field: Field): void {
     if (hasText(field)) actions.inputFocus(field, true);
