@@ -48,6 +48,19 @@ test("a review is written with the toolbar, previewed, and sent once", async () 
   await expect.poll(() => field.inputValue()).toBe("");
 });
 
+test("in a browser the first tap beside an empty reply field counts, and the toolbar leaves its buttons free", async () => {
+  const page = await openSignedIn();
+  await run(page, "actions.loadComment(1)");
+  const form = front(page).locator(".replyForm");
+  await form.getByRole("textbox").tap();
+  await button(front(page), `Responder a O'Hara "<b>"`).tap();
+  await button(form, "No responder").tap();
+  await form.locator(".replyToForm").waitFor({ state: "hidden" });
+  await page.keyboard.type("Hola");
+  await button(form, "Enviar").tap();
+  await expect.poll(() => lastAsked("reply_comment")).toMatchObject({ replyTo: "", text: "Hola" });
+});
+
 test.for(["android", "ios"] as const)(
   "on a small %s phone a long answer to a reply stays above the keyboard",
   async (platform) => {

@@ -27,6 +27,9 @@ function editButtons(field: HTMLElement | string): void {
   target = element;
   toolbar ??= drawToolbar();
   toolbar.classList.remove("hidden");
+  // Without a phone's keyboard nobody else makes room at the page's end. It stays, so that nothing moves under a finger.
+  const { currentScroll } = mirvela.currentPageData;
+  if (!platform.keyboard && currentScroll && currentScroll.contains(element)) currentScroll.classList.add("keyboardRoom");
 }
 
 /** Fields also report as left when their last letter goes. */
