@@ -24,4 +24,4 @@ declare module "../ui/actions" {
 }
 Object.assign(actions, members);
 
-comesWith(actions, ["editButtons", "sendComment"], () => import("./composer/composer"));
+comesWith(actions, ["editButtons", "sendComment", "giveUpComment"], () => import("./composer/composer"));

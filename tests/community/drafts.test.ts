@@ -2,8 +2,8 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { button } from "../support/commenting.ts";
-import { dialog, front, holdBack, openSignedIn, run, shown } from "../support/phone.ts";
-import { fail, lastAsked, reset, sent } from "../support/service.ts";
+import { dialog, front, holdAnswer, holdBack, openSignedIn, run, shown } from "../support/phone.ts";
+import { fail, lastAsked, refuse, reset, sent } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -30,6 +30,50 @@ test("'Recargar' after a lost connection leaves what has been written", async ()
     await loaded(page);
     expect([open, await field.inputValue()]).toEqual([open, "A medias"]);
   }
+});
+
+test("a comment that was not taken is back in its field, and one that was taken stands there once", async () => {
+  const page = await openSignedIn();
+  const screens: [open: string, tab: RegExp | undefined, form: string, endpoint: string][] = [
+    [action("actions.loadList", 1), undefined, ".commentForm", "comment"],
+    [action("actions.loadComment", 1), undefined, ".replyForm", "reply_comment"],
+    [action("actions.loadUser", 2), /^Actividad/, ".activityForm", "comment"],
+  ];
+  for (const [place, [open, within, selector, endpoint]] of screens.entries()) {
+    const form = front(page).locator(selector).first();
+    const field = form.locator("textarea");
+    const enter = async () => {
+      await run(page, open);
+      if (within) await tab(page, within).tap();
+      await field.waitFor();
+    };
+    const text = `Texto ${place}\nen dos líneas`;
+    const copies = front(page).locator(":is(.commentText, .replyText)").getByText(`Texto ${place}`);
+    await enter();
+    if (endpoint === "reply_comment") await button(front(page), `Responder a O'Hara "<b>"`).tap();
+    await field.fill(text);
+    await refuse(endpoint, 40, { times: 1 });
+    const letGo = await holdBack(page, endpoint);
+    await button(form, "Enviar").tap();
+    await run(page, "mirvela.goBack()");
+    letGo();
+    await page.getByText("borre los enlaces").waitFor();
+    await run(page, "actions.closeSnackbar()");
+    await enter();
+    expect(await field.inputValue()).toBe(text);
+
+    const answer = await holdAnswer(page, endpoint);
+    await button(form, "Enviar").tap();
+    await answer.answered;
+    await run(page, "mirvela.goBack()");
+    await enter();
+    await copies.waitFor();
+    await button(form, "Enviar").tap();
+    answer.letGo();
+    await expect.poll(() => field.inputValue()).toBe("");
+    expect([await copies.count(), (await sent(endpoint)).filter((call) => call.text === text).length]).toEqual([1, 2]);
+  }
+  expect(await lastAsked("reply_comment")).toMatchObject({ commentId: "1", replyTo: "3" });
 });
 
 test("a form under one tab of a profile is sent, previewed and emptied alone", async () => {

@@ -11,7 +11,8 @@ export function replaceCards(holder: HTMLElement, markup: Markup): void {
 /** By their list: drafts whose comments it doesn't show now, such as since another order has brought others to its top. */
 const outOfSight = new WeakMap<HTMLElement, HTMLTextAreaElement[]>();
 
-const isDraft = (field: HTMLTextAreaElement): boolean => Boolean(field.value) || isUploading(field);
+/** A form may have been drawn with a text that the service hasn't taken. */
+const isDraft = (field: HTMLTextAreaElement): boolean => field.value !== field.defaultValue || isUploading(field);
 
 /** What was half written under a comment is there again as soon as that is. */
 export function redrawKeepingDrafts(holder: HTMLElement, markup: Markup): void {

@@ -56,6 +56,11 @@ export function answerTo(field: HTMLTextAreaElement, replyId = "", name = ""): v
   line.querySelector("span")!.textContent = name;
 }
 
+export const answeredIn = (field: HTMLTextAreaElement) => ({
+  replyTo: field.dataset.replyTo ?? "",
+  replyToName: field.closest(".composer")?.querySelector(".replyToForm span")?.textContent ?? "",
+});
+
 const members = { showCommentReplies, highlightComment, goToHighlight, focusReplyForm, replyToRemove };
 type Own = typeof members;
 declare module "../../ui/actions" {

@@ -1,14 +1,25 @@
 /** What the forms that send comments are made of, and how they are named. Sending itself comes with `composer.ts`. */
 import { type Action, action, thisElement } from "../../app/actions/action";
 import { actions } from "../../ui/actions";
+import { keptForm } from "../../ui/overlays/keptForms";
 import type { ThreadKey, UserRef } from "../records";
 
 /** A reply form goes by its comment's id, every other one by its thread. */
 export const formKey = (sectionOrId: number | string, pageId: number | false = false): string =>
   pageId === false ? String(sectionOrId) : `${sectionOrId}--${pageId}`;
 
+/** What a user has sent from a form; a reply may answer another one. */
+export interface Written {
+  text: string;
+  replyTo: string;
+  replyToName: string;
+}
+
+/** Under which name a form's text is kept until the service has taken it. */
+export const keptUnder = (key: string): string => `comment ${key}`;
+
 /** The values of the component `comment_composer`. */
-export interface Composer {
+export interface Composer extends Partial<Written> {
   key: string;
   label: string;
   mini: boolean;
@@ -19,12 +30,20 @@ export interface Composer {
 }
 
 function composer(key: string, label: string, mini: boolean, send: Action): Composer {
+  const written = keptForm<Written>(keptUnder(key));
   return {
+    ...written,
     key,
     label,
     mini,
     class: `lightGrey editButtons${mini ? " mini" : ""}`,
-    attributes: { class: `textarea--${key}`, "data-key": key, "data-onfocus": action("actions.showCommentButtons", thisElement) },
+    attributes: {
+      class: `textarea--${key}`,
+      "data-key": key,
+      "data-reply-to": written?.replyTo ?? "",
+      "data-onfocus": action("actions.showCommentButtons", thisElement),
+      "data-onchange": action("actions.giveUpComment", thisElement),
+    },
     send,
     preview: action("actions.previewComment", thisElement),
   };

@@ -1,17 +1,18 @@
 import { required } from "../../app/api/door";
 import { isSending, sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
-import { everywhere, onPage } from "../../app/pages/onPage";
+import { everywhere } from "../../app/pages/onPage";
 import { escape, type Markup } from "../../app/templates/markup";
-import type { PageIndex } from "../../app/types";
 import { actions } from "../../ui/actions";
+import { forgetForm, keepForm, keptForm } from "../../ui/overlays/keptForms";
 import { tell } from "../../ui/overlays/tell";
 import { activityCards } from "../activity/activityCards";
+import type { Conversation } from "../comments/cardRules";
 import { cardsShown, comments, replyCard } from "../comments/cards";
-import { answerTo } from "../comments/replies";
+import { answeredIn, answerTo } from "../comments/replies";
 import { activitySections, type Comment, commentSections, type UserRef } from "../records";
 import { rightComment } from "../rightRecords";
-import { fieldBeside, formKey, isUploading } from "./forms";
+import { fieldBeside, formKey, isUploading, keptUnder, type Written } from "./forms";
 import { objection, refusals } from "./sendRules";
 import { isWritingElsewhere } from "./write";
 
@@ -22,6 +23,14 @@ const errors = Object.fromEntries(
   ]),
 );
 
+/** What waits for its answer. Its page may have been left since, and opened again with the same text. */
+const underWay = new Set<Written>();
+
+function keptUnderWay(key: string): Written | undefined {
+  const kept = keptForm<Written>(keptUnder(key));
+  return kept && underWay.has(kept) ? kept : undefined;
+}
+
 /** Sends the form whose button was tapped: without `pageId` it is the reply form of the comment with that id. */
 function sendComment(
   button: HTMLElement,
@@ -30,30 +39,35 @@ function sendComment(
   repliesAsComment = false,
   { profile }: { profile?: UserRef } = {},
 ): void {
-  const { index } = mirvela.currentPageData;
   const key = formKey(sectionOrId, pageId);
   const field = fieldBeside(button);
   const text = field.value;
   if (mirvela.requiresAccount(true) || isSending("comment", key) || isSending("reply_comment", key)) return;
+  if (keptUnderWay(key)?.text === text) return;
   const problem = objection(text, isUploading(field));
   if (problem) {
     tell("errorComment", escape(problem), 8, { bottom: true });
     return;
   }
-  const form = { key, params: { text }, errors };
+  const written: Written = { text, ...answeredIn(field) };
+  const taken = keepForm(keptUnder(key), written);
+  underWay.add(written);
+  const form = { key, params: { text }, errors, failed: () => void underWay.delete(written) };
   const sent = () => {
-    clear(field, text);
+    underWay.delete(written);
+    taken();
+    // The page may have been opened again meanwhile.
+    for (const copy of everywhere<HTMLTextAreaElement>(`.textarea--${key}`)) clear(copy, text);
     cardsShown();
   };
   if (pageId === false) {
-    const replyTo = field.dataset.replyTo ?? "";
     sendForm({
       ...form,
       name: "reply_comment",
       version: "v1.1",
-      vars: { getVars: { commentId: sectionOrId, replyTo }, changes: ["comment"] },
+      vars: { getVars: { commentId: sectionOrId, replyTo: written.replyTo }, changes: ["comment"] },
       done({ result }) {
-        addReply(key, replyCard(rightComment(required(required(result).newComment)), rightComment(result.comment)));
+        addReply(key, rightComment(required(required(result).newComment)), rightComment(result.comment));
         sent();
         keepWriting(field);
       },
@@ -67,34 +81,45 @@ function sendComment(
     vars: { getVars: { section: sectionOrId, pageId }, changes: ["comment"] },
     done({ result }) {
       const comment = rightComment(required(result));
-      if (sectionOrId === commentSections.wall) addWallPost(index, comment, profile);
-      else if (repliesAsComment) addReply(key, replyCard(comment, { id: pageId, replies: [] }));
-      else for (const list of everywhere(`.commentComments--${key}`)) addFirst(list, comments([comment]));
+      if (sectionOrId === commentSections.wall) addWallPost(key, comment, profile);
+      else if (repliesAsComment) addReply(key, comment, { id: pageId, replies: [] });
+      else
+        for (const list of everywhere(`.commentComments--${key}`)) addFirst(list, `comment--${comment.id}`, comments([comment]));
       sent();
     },
   });
 }
 
-function addReply(key: string, card: Markup): void {
-  for (const replies of everywhere(`.comment--${key} .commentReplies`)) replies.insertAdjacentHTML("beforeend", card);
+/** A list that was loaded since the form was sent may have its comment already. */
+function addReply(key: string, reply: Comment, conversation: Conversation): void {
+  for (const replies of everywhere(`.comment--${key} .commentReplies`)) {
+    const shown = replies.querySelector(`.comment--${reply.id}`);
+    if (!shown) replies.insertAdjacentHTML("beforeend", replyCard(reply, conversation));
+    else if (shown.matches(".hidden")) actions.showCommentReplies(key);
+  }
 }
 
-function addFirst(list: HTMLElement, card: Markup): void {
+function addFirst(list: HTMLElement, name: string, card: Markup): void {
+  if (list.querySelector(`:scope > .${name}`)) return;
   list.querySelector(":scope > .emptyContent")?.remove();
   list.insertAdjacentHTML("afterbegin", card);
 }
 
-function addWallPost(index: PageIndex, comment: Comment, user?: UserRef): void {
+/** Every page that shows the form has the wall's posts below it. */
+function addWallPost(key: string, comment: Comment, user?: UserRef): void {
   const { activityId: id = 0, by, date } = comment;
   const kind = { section: activitySections.comment, type: commentSections.wall, htmlText: "", plainText: "" };
-  const list = onPage(index, ".activityItems");
-  if (list) addFirst(list, activityCards([{ ...kind, id, by, date, data: { user, comment }, comments: [] }]));
+  for (const form of everywhere(`.textarea--${key}`)) {
+    const list = form.closest(".page")?.querySelector<HTMLElement>(".activityItems");
+    const post = { ...kind, id, by, date, data: { user, comment }, comments: [] };
+    if (list) addFirst(list, `activity--${id}`, activityCards([post]));
+  }
 }
 
 /** What the user has written since he sent it stays. */
 function clear(field: HTMLTextAreaElement, sent: string): void {
   if (field.value !== sent) return;
-  field.value = "";
+  field.defaultValue = field.value = "";
   answerTo(field);
   actions.formInputSize(field);
   actions.inputBlur(field);
@@ -105,7 +130,13 @@ function keepWriting(field: HTMLTextAreaElement): void {
   if (field.closest(".mainPage") && !isWritingElsewhere(field)) field.focus({ preventScroll: true });
 }
 
-const members = { sendComment };
+/** A text that was not taken doesn't come back once the user has given it up. */
+function giveUpComment(field: HTMLTextAreaElement): void {
+  const key = field.dataset.key!;
+  if (!field.value && !keptUnderWay(key)) forgetForm(keptUnder(key));
+}
+
+const members = { sendComment, giveUpComment };
 type Own = typeof members;
 declare module "../../ui/actions" {
   interface Actions extends Own {}

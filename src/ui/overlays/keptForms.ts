@@ -9,5 +9,7 @@ export function keepForm(form: string, values: unknown): () => void {
   return () => void (untaken.get(form) === values && untaken.delete(form));
 }
 
+export const forgetForm = (form: string): void => void untaken.delete(form);
+
 /** What that form is to open with, if the service hasn't taken what was sent from it last. */
 export const keptForm = <Values>(form: string): Values | undefined => untaken.get(form) as Values | undefined;
