@@ -66,6 +66,13 @@ test("a missing title is asked for by its link", async () => {
   };
   await add("  ");
   await page.getByText("Tiene que añadir el enlace a Filmaffinity.").waitFor();
+  await add("https://filmaffinity.example/es/film");
+  await page.getByText("El enlace no es de una ficha de Filmaffinity.").waitFor();
+  await run(page, "addNewFicha()");
+  expect(await page.getByLabel("Enlace de la ficha").inputValue()).toBe("https://filmaffinity.example/es/film");
+  await page.keyboard.type("1");
+  expect(await page.getByLabel("Enlace de la ficha").inputValue()).toBe("https://filmaffinity.example/es/film1");
+  await run(page, "actions.closeDialog()");
   await add("https://filmaffinity.example/es/film12.html");
   await shown(page, "ficha").waitFor();
   await run(page, "mirvela.goBack()");

@@ -244,6 +244,26 @@ test("older messages come without moving the view, into the copy that asked; new
   await expect.poll(() => lastSaid(page, 2)).toEqual(["¿Has visto ya el final?", "adelantado"]);
 });
 
+test("a group's name outlasts the connection that lost it", async () => {
+  const [page, line] = await openWithLine();
+  const name = page.getByLabel("Nombre", { exact: true });
+  await openChats(page);
+  line.deafen();
+  await choose(page, "Nuevo grupo");
+  await name.fill("Noctámbulos");
+  await answer(page, "Crear");
+  await expect.poll(() => line.lost("new_chat")).toHaveLength(1);
+  await line.cut();
+  line.mend();
+  await choose(page, "Nuevo grupo");
+  expect(await name.inputValue()).toBe("Noctámbulos");
+  await answer(page, "Crear");
+  await inChat(page, ".chatSystemMessage").waitFor({ timeout: 20_000 });
+  await run(page, "mirvela.goBack()");
+  await choose(page, "Nuevo grupo");
+  expect(await name.inputValue()).toBe("");
+});
+
 test("a group is created, filled, renamed, thinned out and left", async () => {
   const [julia, teo] = await Promise.all([openSignedIn(), openSignedIn({ user: "teo" })]);
   await Promise.all([openChats(julia), openChats(teo)]);

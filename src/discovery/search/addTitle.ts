@@ -6,10 +6,12 @@ import { escape, html } from "../../app/templates/markup";
 import { settings } from "../../settings";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
-import { cancel, inDialog } from "../../ui/overlays/formDialog";
+import { cancel, inDialog, writeOn } from "../../ui/overlays/formDialog";
+import { keepForm, keptForm } from "../../ui/overlays/keptForms";
 import { discard, tell } from "../../ui/overlays/tell";
 import type { AddedTitle } from "./endpoints";
 
+const FORM = "missing title";
 const linkField = () => inDialog<HTMLInputElement>(".ffFicha input");
 
 /** Has the service make a title that it lacks from its page in an outside database. */
@@ -25,26 +27,33 @@ export function addNewFicha(confirm = false): void {
     return;
   }
   actions.closeDialog();
+  const taken = keepForm(FORM, filmaffinityLink);
   sendForm({
     name: "add_ficha",
     version: "v1",
     key: filmaffinityLink,
     vars: { method: "GET" },
     params: { filmaffinityLink },
-    done: ({ result }) => showOutcome(required(result)),
+    done({ result }) {
+      const outcome: AddedTitle = required(result);
+      if (outcome.ficha?.id) taken();
+      showOutcome(outcome);
+    },
   });
 }
 
 function askForLink(): void {
   actions.hideDropdownMenu();
+  const link = keptForm<string>(FORM);
+  const values = { link, address: settings.filmDatabaseAddress, attributes: { maxlength: 2000 } };
   actions.dialog({
     header: html`Añadir ficha`,
-    text: mirvela.component("add_ficha", { address: settings.filmDatabaseAddress, attributes: { maxlength: 2000 } }, false),
+    text: mirvela.component("add_ficha", values, false),
     buttons: [cancel, { text: "Añadir", function: action("addNewFicha", true) }],
     ...(innerWidth < 360 ? { width: 280, height: 274 } : { width: 320, height: 250 }),
   });
   actions.formEvents();
-  linkField()?.focus();
+  writeOn(linkField());
 }
 
 function showOutcome({ error, ficha }: AddedTitle): void {

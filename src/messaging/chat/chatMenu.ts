@@ -5,12 +5,13 @@ import { html } from "../../app/templates/markup";
 import type { UserRef } from "../../community/records";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
+import { keptForm } from "../../ui/overlays/keptForms";
 import { chatJs } from "../chatJs";
 import { askGroupName, takeGroupName } from "../chats/groupName";
 import { sendChat } from "../live/channel";
 import { chatKey, chatTypes, isPublic } from "../records";
 import { currentCopy } from "./copies";
-import { addToGroup, editNameChatGroup, exitFromTheChat } from "./requests";
+import { addToGroup, editNameChatGroup, exitFromTheChat, groupNameForm } from "./requests";
 
 const stateOnScreen = () => currentCopy()!.state;
 
@@ -67,7 +68,7 @@ function chatEditName(confirmed = false): void {
   const { chat } = stateOnScreen();
   if (!confirmed) {
     const button = { text: "Renombrar", function: action("chatEditName", true) };
-    askGroupName(html`Renombrar grupo`, button, chatJs.chatsData.get(chatKey(chat))?.name);
+    askGroupName(html`Renombrar grupo`, button, keptForm(groupNameForm(chat.id)) ?? chatJs.chatsData.get(chatKey(chat))?.name);
     return;
   }
   const name = takeGroupName(html`No puede dejar el campo vacío.`);

@@ -2,6 +2,7 @@
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
 import { escape } from "../../app/templates/markup";
+import { forgetForm, keepForm } from "../../ui/overlays/keptForms";
 import { tell } from "../../ui/overlays/tell";
 import { chatJs } from "../chatJs";
 import type { Received, Sent } from "../frames";
@@ -71,26 +72,42 @@ mirvela.onLogout.chatRequests = () => {
   unanswered = [];
 };
 
-/** The page's loading bar runs until the answer. A chat that was asked for opens, unless the user has gone elsewhere. */
-function change(question: Question, failed?: () => void): void {
+/**
+ * The page's loading bar runs until the answer. A chat that was asked for opens, unless the user has gone elsewhere; `otherwise`
+ * hears whether the service has done what it was asked for.
+ */
+function change(question: Question, otherwise?: (isDone: boolean) => void): void {
   const { index } = mirvela.currentPageData;
   mirvela.linearLoading(true, index);
   request(question, (answer) => {
     mirvela.linearLoading(false, index);
-    const chat = answer?.type === "new_chat" && !answer.error && answer.chat;
+    const isDone = Boolean(answer && !("error" in answer && answer.error));
+    const chat = isDone && answer?.type === "new_chat" && answer.chat;
     if (chat && mirvela.currentPageData.index === index) chatJs.openChat(chat.type, chat.id, false, true);
-    else failed?.();
+    else otherwise?.(isDone);
   });
 }
 
 const group = (id: number): ChatRef => ({ type: chatTypes.group, id });
 
 export const newChatUser = (userId: number): void => change({ type: "create_user_chat", userId });
-export const newChatGroup = (name: string): void => change({ type: "create_group_chat", name });
 export const exitFromTheChat = (chat: ChatRef): void => change({ type: "exit_from_the_chat", chat });
 
+/** A name that doesn't get through is kept for its dialog. */
+function sendName(form: string, name: string, question: Question): void {
+  forgetForm(form);
+  change(question, (isDone) => {
+    if (!isDone) keepForm(form, name);
+  });
+}
+
+export const newGroupForm = "new group";
+export const groupNameForm = (id: number): string => `name of group ${id}`;
+
+export const newChatGroup = (name: string): void => sendName(newGroupForm, name, { type: "create_group_chat", name });
+
 export function editNameChatGroup(id: number, name: string): void {
-  change({ type: "edit_group_chat", chat: { ...group(id), name } });
+  sendName(groupNameForm(id), name, { type: "edit_group_chat", chat: { ...group(id), name } });
 }
 
 export function addToGroup(id: number, userId: number): void {

@@ -11,7 +11,8 @@ import type { PageScript } from "../../app/types";
 import type { UserRef } from "../../community/records";
 import { notePageUse } from "../../shell/entry/pageUse";
 import { actions } from "../../ui/actions";
-import { newChatGroup, newChatUser } from "../chat/requests";
+import { keptForm } from "../../ui/overlays/keptForms";
+import { newChatGroup, newChatUser, newGroupForm } from "../chat/requests";
 import "../messagingTabs.css";
 import type { ListedChat } from "../records";
 import { setChatsData, toListedChat } from "./chatCache";
@@ -90,7 +91,7 @@ function chatsNewUser(user?: UserRef): void {
 
 function chatsNewGroup(confirmed = false): void {
   if (!confirmed) {
-    askGroupName(html`Crear grupo`, { text: "Crear", function: action("chatsNewGroup", true) });
+    askGroupName(html`Crear grupo`, { text: "Crear", function: action("chatsNewGroup", true) }, keptForm(newGroupForm));
     return;
   }
   const name = takeGroupName(html`No puede crear un grupo sin nombre.`);

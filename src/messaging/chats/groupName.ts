@@ -3,7 +3,7 @@ import type { Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import type { DialogButton } from "../../ui/overlays/dialog";
-import { cancel, inDialog } from "../../ui/overlays/formDialog";
+import { cancel, inDialog, writeOn } from "../../ui/overlays/formDialog";
 import { tell } from "../../ui/overlays/tell";
 
 registerComponents(import.meta.glob("./chat_new_group.hbs", { eager: true }));
@@ -18,8 +18,7 @@ export function askGroupName(header: Markup, confirm: DialogButton, name = ""): 
     buttons: [cancel, confirm],
   });
   actions.formEvents();
-  nameField()!.focus();
-  nameField()!.setSelectionRange(name.length, name.length);
+  writeOn(nameField());
 }
 
 /** Closes the dialog and answers the name as it was typed; an empty one gets the complaint, and the dialog stays. */
