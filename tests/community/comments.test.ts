@@ -2,6 +2,7 @@ import sharp from "sharp";
 import { beforeEach, expect, test } from "vitest";
 import { button, changeAnswers, openReviews } from "../support/commenting.ts";
 import { front, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { fail, lastAsked, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -117,6 +118,44 @@ test("votes, reports and deletions reach every copy of a comment", async () => {
   await button(page, "Borrar").tap();
   await expect.poll(() => page.locator(".comment--4").count()).toBe(0);
   expect(await conversation.locator(".reply").count()).toBe(4);
+});
+
+test("a linked reply stays in sight while pictures above it come, until the user scrolls", async () => {
+  const page = await openSignedIn();
+  const pictures = ["first", "second"];
+  await changeAnswers(page, "comment", ({ replies }) => {
+    for (const [i, name] of pictures.entries()) replies[i].htmlText += `<img src="/${name}.png">`;
+  });
+  const [showFirst, showSecond] = await Promise.all(
+    pictures.map(async (name) => {
+      let show = () => {};
+      const shown = new Promise<void>((resolve) => {
+        show = resolve;
+      });
+      const body = '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="240"/>';
+      await page.route(`**/${name}.png`, (route) => shown.then(() => route.fulfill({ contentType: "image/svg+xml", body })));
+      return show;
+    }),
+  );
+  await run(page, "actions.loadComment(6)");
+  const content = front(page).locator(".content");
+  const place = async () => Math.round((await front(page).locator(".highlight").boundingBox())!.y);
+  const height = () => content.evaluate((scroller) => scroller.scrollHeight);
+  await front(page).locator(".highlight").waitFor();
+  await atRest(page);
+  const [before, low] = [await place(), await height()];
+  showFirst!();
+  await expect.poll(height).toBeGreaterThan(low);
+  expect(Math.abs((await place()) - before)).toBeLessThan(2);
+
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, -5000);
+  await expect.poll(() => content.evaluate((scroller) => scroller.scrollTop)).toBe(0);
+  const middle = await height();
+  showSecond!();
+  await expect.poll(height).toBeGreaterThan(middle);
+  await atRest(page);
+  expect(await content.evaluate((scroller) => scroller.scrollTop)).toBe(0);
 });
 
 test("a text from the service brings no actions of its own, and its links to the site stay in the app", async () => {

@@ -5,7 +5,7 @@ import { pageContent } from "../../app/pages/onPage";
 import { html, raw } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import { replaceCards } from "../comments/place";
-import { goToHighlight } from "../comments/replies";
+import { stayAtHighlight } from "../comments/replies";
 import { activityCards } from "./activityCards";
 
 /** One item with all that was written on it; a notification names the comment to go to. */
@@ -22,7 +22,7 @@ export default {
         const content = pageContent(index);
         const card = activityCards([required(result)], { allReplies: true, highlight: Number(commentId) });
         if (content) replaceCards(content, html`<div class="onlyActivityPage">${raw(card)}</div>`);
-        if (index === mirvela.currentPageData.index && !reload) goToHighlight();
+        if (index === mirvela.currentPageData.index && !reload) stayAtHighlight();
       },
     });
   },

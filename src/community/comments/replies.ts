@@ -34,6 +34,20 @@ export function goToHighlight(duration = 0): void {
   else currentScroll.scrollTop = top;
 }
 
+/** Goes to the marked comment, and keeps it in place while pictures above it come, until the user takes the page in hand. */
+export function stayAtHighlight(): void {
+  goToHighlight();
+  const { currentScroll } = mirvela.currentPageData;
+  const cards = currentScroll && currentScroll.firstElementChild;
+  if (!cards) return;
+  const growth = new ResizeObserver(() => {
+    if (cards.isConnected && mirvela.currentPageData.currentScroll === currentScroll) goToHighlight();
+    else growth.disconnect();
+  });
+  growth.observe(cards);
+  mirvela.event(currentScroll, "pointerdown wheel keydown", () => growth.disconnect(), { once: true, passive: true });
+}
+
 function focusReplyForm(element: HTMLElement, replyId: number | false = false, name = ""): void {
   const field = element.closest(".comment")?.querySelector("textarea");
   if (!field) return;

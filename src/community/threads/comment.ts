@@ -7,7 +7,7 @@ import { html, type Markup, raw } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { comments } from "../comments/cards";
 import { replaceCards } from "../comments/place";
-import { goToHighlight } from "../comments/replies";
+import { goToHighlight, stayAtHighlight } from "../comments/replies";
 import { cacheSubjects, nameInSentence, subjectOf } from "../comments/subjects";
 import { type Comment, commentSections as sections } from "../records";
 import { rightComment } from "../rightRecords";
@@ -30,8 +30,12 @@ export default {
         mirvela.linearLoading(false, index);
         show(index, rightComment(required(result)), commentId);
         if (index !== mirvela.currentPageData.index || reload) return;
+        if (!focusForm) {
+          stayAtHighlight();
+          return;
+        }
         goToHighlight();
-        if (focusForm) onPage(index, ".content textarea")?.focus();
+        onPage(index, ".content textarea")?.focus();
       },
       errors: {
         6() {
