@@ -3,6 +3,7 @@ import { isSending, sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
 import { everywhere } from "../../app/pages/onPage";
 import { escape, type Markup } from "../../app/templates/markup";
+import type { PageIndex } from "../../app/types";
 import { actions } from "../../ui/actions";
 import { forgetForm, keepForm, keptForm } from "../../ui/overlays/keptForms";
 import { tell } from "../../ui/overlays/tell";
@@ -23,12 +24,23 @@ const errors = Object.fromEntries(
   ]),
 );
 
-/** What waits for its answer. Its page may have been left since, and opened again with the same text. */
-const underWay = new Set<Written>();
+/** What waits for its answer, with the pages that were opened again meanwhile and whose bar runs for it, too. */
+const underWay = new Map<Written, PageIndex[]>();
 
-function keptUnderWay(key: string): Written | undefined {
+function endWaiting(written: Written): void {
+  for (const index of underWay.get(written) ?? []) mirvela.linearLoading(false, index);
+  underWay.delete(written);
+}
+
+/** Whether that text is on its way from another page: sent twice, it would stand there twice. */
+function waitsFor(key: string, text: string): boolean {
   const kept = keptForm<Written>(keptUnder(key));
-  return kept && underWay.has(kept) ? kept : undefined;
+  const pages = kept?.text === text && underWay.get(kept);
+  if (!pages) return false;
+  const { index } = mirvela.currentPageData;
+  pages.push(index);
+  mirvela.linearLoading(true, index);
+  return true;
 }
 
 /** Sends the form whose button was tapped: without `pageId` it is the reply form of the comment with that id. */
@@ -43,7 +55,7 @@ function sendComment(
   const field = fieldBeside(button);
   const text = field.value;
   if (mirvela.requiresAccount(true) || isSending("comment", key) || isSending("reply_comment", key)) return;
-  if (keptUnderWay(key)?.text === text) return;
+  if (waitsFor(key, text)) return;
   const problem = objection(text, isUploading(field));
   if (problem) {
     tell("errorComment", escape(problem), 8, { bottom: true });
@@ -51,10 +63,10 @@ function sendComment(
   }
   const written: Written = { text, ...answeredIn(field) };
   const taken = keepForm(keptUnder(key), written);
-  underWay.add(written);
-  const form = { key, params: { text }, errors, failed: () => void underWay.delete(written) };
+  underWay.set(written, []);
+  const form = { key, params: { text }, errors, failed: () => endWaiting(written) };
   const sent = () => {
-    underWay.delete(written);
+    endWaiting(written);
     taken();
     // The page may have been opened again meanwhile.
     for (const copy of everywhere<HTMLTextAreaElement>(`.textarea--${key}`)) clear(copy, text);
@@ -132,8 +144,9 @@ function keepWriting(field: HTMLTextAreaElement): void {
 
 /** A text that was not taken doesn't come back once the user has given it up. */
 function giveUpComment(field: HTMLTextAreaElement): void {
-  const key = field.dataset.key!;
-  if (!field.value && !keptUnderWay(key)) forgetForm(keptUnder(key));
+  const form = keptUnder(field.dataset.key!);
+  const kept = keptForm<Written>(form);
+  if (!field.value && kept && !underWay.has(kept)) forgetForm(form);
 }
 
 const members = { sendComment, giveUpComment };
