@@ -35,6 +35,10 @@ test("a review is written with the toolbar, previewed, and sent once", async () 
   await refuse("comment", 41, { times: 1 });
   await button(form, "Enviar").tap();
   await page.getByText("Usted no tiene permitido realizar comentarios").waitFor();
+  await refuse("comment", 40, { times: 1 });
+  await button(form, "Enviar").tap();
+  await page.getByText("borre los enlaces").waitFor();
+  expect(await page.locator(".snackbarText").count()).toBe(1);
   await run(page, "actions.closeSnackbar()");
   const letGo = await holdBack(page, "comment");
   await button(form, "Enviar").tap();
@@ -42,7 +46,7 @@ test("a review is written with the toolbar, previewed, and sent once", async () 
   await field.fill("Y otra cosa");
   letGo();
   await list.locator("> .comment").first().getByText("@teo").waitFor();
-  expect(await requests("comment")).toHaveLength(2);
+  expect(await requests("comment")).toHaveLength(3);
   expect(await field.inputValue()).toBe("Y otra cosa");
   await button(form, "Enviar").tap();
   await expect.poll(() => field.inputValue()).toBe("");

@@ -42,7 +42,7 @@ function show(friendRequests: FriendRequest[], index: PageIndex): void {
 
 function settingsFriendRequests(userId: number, answer: FriendAnswer): void {
   const answered = () => {
-    tell("friendRequestMessage", escape(answers[answer].message), 4, { update: true });
+    tell("friendRequestMessage", escape(answers[answer].message), 4);
     for (const row of document.querySelectorAll(`.friendRequest--${userId}`)) row.remove();
     const kept = settingsData.friend_requests;
     if (kept) keepFriendRequests(kept.filter(({ id }) => id !== userId));

@@ -146,8 +146,7 @@ function sendReport(index: number | false, requiresMessage: boolean): void {
     vars: { allowAnonymous: true },
     done() {
       taken();
-      // It must not be taken for the message about the missing description, which may still be fading.
-      tell("reportError", html`Su reporte ha sido enviado.`, 8, { update: true });
+      tell("reportError", html`Su reporte ha sido enviado.`, 8);
     },
   });
 }

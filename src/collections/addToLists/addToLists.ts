@@ -17,7 +17,7 @@ import { fichasJs } from "../../titles/fichasJs";
 import { floatTab } from "../../titles/floatingTabs/floatTab";
 import { actions } from "../../ui/actions";
 import type { ActionSheetOptions } from "../../ui/overlays/actionSheet";
-import { tellInstead } from "../../ui/overlays/tell";
+import { tell } from "../../ui/overlays/tell";
 import { keepLists, ownGroups } from "../lists/listCards";
 import template from "./add_to_lists.page.hbs";
 
@@ -116,7 +116,7 @@ function addToLists(): void {
     (id) => listsIdAdd.includes(id) !== (isOne && Boolean(actions.listsData[id]?.fichaInList)),
   );
   if (!isOne && !listsIdAdd.length) {
-    tellInstead("addFichasToLists", html`Debe de seleccionar al menos una lista.`, 6);
+    tell("addFichasToLists", html`Debe de seleccionar al menos una lista.`, 6);
     return;
   }
   sendForm({
@@ -131,7 +131,7 @@ function addToLists(): void {
       if (!leavePage(index) || isOne) return;
       const count = titles.fichasId.length;
       const text = count === 1 ? html`Se ha añadido 1 ficha a las listas` : html`Se han añadido las ${count} fichas a las listas`;
-      tellInstead("addFichasToLists", text, 6, { bottom: true });
+      tell("addFichasToLists", text, 6, { bottom: true });
     },
   });
 }

@@ -10,7 +10,7 @@ import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
 import { keepForm, keptForm } from "../../ui/overlays/keptForms";
-import { tellInstead } from "../../ui/overlays/tell";
+import { tell } from "../../ui/overlays/tell";
 import type { ListFields } from "../endpoints";
 import { nameFault } from "./listRules";
 
@@ -42,9 +42,8 @@ export function takeListForm(key: string, withoutName: string): ListFields | und
     private: Number(valueInDialog("listsNew--private")),
   };
   const fault = nameFault(fields.name);
-  if (fault === "missing") tellInstead(key, html`${withoutName}`, 8);
-  if (fault === "short")
-    tellInstead(key, html`El nombre de la lista tiene que tener como mínimo 3 caracteres.`, 8, { bottom: true });
+  if (fault === "missing") tell(key, html`${withoutName}`, 8);
+  if (fault === "short") tell(key, html`El nombre de la lista tiene que tener como mínimo 3 caracteres.`, 8, { bottom: true });
   if (fault) return undefined;
   actions.closeDialog();
   return fields;
@@ -81,7 +80,7 @@ export function listsNew(fichasId: number[] = [], confirmed = false): void {
     errors: {
       [TOO_MANY_LISTS]({ result }) {
         const limit = toNumber((result as { limit?: number } | null)?.limit);
-        tellInstead("errorNewList", html`Ha alcanzado el límite de ${limit} listas creadas.`, 8, { bottom: true });
+        tell("errorNewList", html`Ha alcanzado el límite de ${limit} listas creadas.`, 8, { bottom: true });
       },
     },
   });

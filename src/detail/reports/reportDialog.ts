@@ -18,7 +18,6 @@ export function openReport(form: "report_ficha" | "report_trailer", header: stri
 
 export const writtenMessage = (): string => inDialog<HTMLTextAreaElement>(".reportForm textarea")?.value ?? "";
 
-/** What is newer follows the message on screen, instead of being taken for the same. */
-export const tellOfReport = (key: string, text: string): void => tell(key, html`${text}`, 8, { bottom: true, update: true });
+export const tellOfReport = (key: string, text: string): void => tell(key, html`${text}`, 8, { bottom: true });
 
 export const thanks = "Su reporte ha sido enviado, recibirá una notificación cuando se haya solucionado.";

@@ -4,7 +4,6 @@ import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import type { Field } from "../../ui/fields/inputs";
-import { withdraw } from "../../ui/overlays/snackbar";
 import { tell } from "../../ui/overlays/tell";
 import "./privateMessages.css";
 
@@ -15,11 +14,7 @@ const limits = { subject: { maxlength: 255 }, message: { maxlength: 65000 } };
 export const messageForm = (verb: string, send: Action, subject = ""): Markup =>
   mirvela.component("private_message_form", { verb, send, subject, limits }, false);
 
-/** Takes the place of what was said of the attempt before, which would otherwise keep it from being shown. */
-export function tellOfForm(key: string, text: Markup, seconds = 6): void {
-  withdraw(key);
-  tell(key, text, seconds, { bottom: true });
-}
+export const tellOfForm = (key: string, text: Markup, seconds = 6): void => tell(key, text, seconds, { bottom: true });
 
 interface FilledForm {
   params: { subject: string; message: string };

@@ -11,7 +11,7 @@ import { platform } from "../../platform";
 import { actions } from "../../ui/actions";
 import type { MenuItem } from "../../ui/menus/dropdownMenu";
 import { cancel } from "../../ui/overlays/formDialog";
-import { tellInstead } from "../../ui/overlays/tell";
+import { tell } from "../../ui/overlays/tell";
 import type { IconName } from "../../ui/styles/icons";
 import { fichasJs } from "../fichasJs";
 import type { AddedFicha } from "../records";
@@ -90,7 +90,7 @@ function shareToUserFloatTab({ id, name, avatar }: UserRef, confirmed = false): 
     wideDialog("Compartir pestañas", text, 236, [cancel, { text: "Compartir", function: share }]);
     return;
   }
-  const failed = () => tellInstead("shareToUserFloatTab", html`No se han podido compartir las pestañas con este usuario`, 6);
+  const failed = () => tell("shareToUserFloatTab", html`No se han podido compartir las pestañas con este usuario`, 6);
   if (!tab?.id) {
     failed();
     return;
@@ -102,7 +102,7 @@ function shareToUserFloatTab({ id, name, avatar }: UserRef, confirmed = false): 
     params: { userId: id, tabId: tab.id },
     bar: true,
     done() {
-      tellInstead("shareToUserFloatTab", html`Se han compartido las pestañas con <b>${name}</b>`, 6);
+      tell("shareToUserFloatTab", html`Se han compartido las pestañas con <b>${name}</b>`, 6);
       refreshScreen(tab);
     },
     failed,

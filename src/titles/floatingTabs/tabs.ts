@@ -8,7 +8,7 @@ import { leavePage } from "../../app/pages/leavePage";
 import { html } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
 import type { ActionSheetRow } from "../../ui/overlays/actionSheet";
-import { tellInstead } from "../../ui/overlays/tell";
+import { tell } from "../../ui/overlays/tell";
 import { titleHeader } from "../sheet/offers";
 import { addTitle, closeTab, emptyTab, isInFront, isOwn, openTab } from "./tabModel";
 import { floatTabs, type Tab } from "./tabState";
@@ -55,7 +55,7 @@ function removeAllFichasFromTabs(tabIndex: number): void {
   emptyTab(tab);
   if (isInFront(tab)) mirvela.globalEval(action("showTabsFichas", []));
   else tab.isChanged = true;
-  tellInstead("tabsFichasAddToList", html`Se han quitado todas las fichas`, 6);
+  tell("tabsFichasAddToList", html`Se han quitado todas las fichas`, 6);
 }
 
 function closeFloatTab(tabIndex: number): void {

@@ -22,7 +22,7 @@ import { returnToTitles, showTitles, type TitleList, titlesLoader } from "../../
 import { typeTabs } from "../../filters/lists/typeTabs";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
-import { tellInstead } from "../../ui/overlays/tell";
+import { tell } from "../../ui/overlays/tell";
 import type { TitleRecord } from "../cards/cardModel";
 import { fichasJs } from "../fichasJs";
 import type { AddedFicha } from "../records";
@@ -59,7 +59,7 @@ const titlesOf = (index: PageIndex): TitleList<TabTitles> => ({
   prepare: (titles) => keepTitles(index, rightAdded(titles)),
   errors: {
     [NO_SUCH_TAB]() {
-      tellInstead("tabsFichasError", html`Las pestañas no existen o no tienes acceso a ellas`, 6);
+      tell("tabsFichasError", html`Las pestañas no existen o no tienes acceso a ellas`, 6);
       leavePage(index);
     },
   },
@@ -147,7 +147,7 @@ function tabMenu(): void {
 function tabsFichasAddToList(toNewList = false): void {
   const tab = tabOf();
   const titleIds = tab ? meantTitles(tab).map(({ id }) => id) : [];
-  if (!titleIds.length) tellInstead("tabsFichasAddToList", html`Tiene que haber al menos 1 ficha`, 6);
+  if (!titleIds.length) tell("tabsFichasAddToList", html`Tiene que haber al menos 1 ficha`, 6);
   else if (toNewList) listsNew(titleIds);
   else fichasJs.addFichasToLists(titleIds);
 }

@@ -30,6 +30,8 @@ export interface SnackbarOptions {
   update?: boolean;
 }
 
+let isFading = false;
+
 const members = {
   snackbarQueue: [] as SnackbarOptions[],
   /** The message whose bar is in the document, showing or fading. */
@@ -45,6 +47,7 @@ const members = {
 
   closeSnackbar(): void {
     clearTimeout(actions.snackbarST);
+    isFading = true;
     document.querySelector(".snackbars > .snackbar")?.classList.add("hide");
     actions.snackbarST = setTimeout(() => {
       document.querySelector(".snackbars")!.replaceChildren();
@@ -54,6 +57,12 @@ const members = {
     }, 300);
   },
 };
+
+/** The message of that key that shows or waits. One that is fading has been said. */
+export function announced(key: string): SnackbarOptions | undefined {
+  const shown = actions.snackbarCurrent && !isFading ? [actions.snackbarCurrent] : [];
+  return [...shown, ...actions.snackbarQueue].find((message) => message.key === key);
+}
 
 /** Takes back a message that is no longer true: from the queue, or from the screen, where the next one takes its place. */
 export function withdraw(key: string): void {
@@ -66,6 +75,7 @@ export function withdraw(key: string): void {
 
 function showBar(options: SnackbarOptions): void {
   clearTimeout(actions.snackbarST);
+  isFading = false;
   actions.snackbarCurrent = options;
   const buttons = options.button ? [options.button] : (options.buttons ?? []);
   const last = buttons.at(-1);

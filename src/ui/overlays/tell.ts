@@ -1,7 +1,7 @@
 import { action } from "../../app/actions/action";
 import { html, type Markup } from "../../app/templates/markup";
 import { actions } from "../actions";
-import { type SnackbarButton, type SnackbarOptions, withdraw } from "./snackbar";
+import { announced, type SnackbarButton, type SnackbarOptions, withdraw } from "./snackbar";
 
 /** The button of nearly every message, beside its text or below it. */
 export const discard = (bottom = false): SnackbarButton => ({
@@ -10,18 +10,18 @@ export const discard = (bottom = false): SnackbarButton => ({
   bottom,
 });
 
-/** Shows a message that can be discarded. Its key tells it from other messages; `more` may put the button below a long text. */
+/**
+ * Shows a message that can be discarded. Its key tells it from other messages: another text takes the place of the older one,
+ * and the same text never shows twice. `more` may put the button below a long text.
+ */
 export function tell(
   key: string,
   text: Markup,
   duration: number,
   { bottom, ...more }: { bottom?: boolean } & Partial<SnackbarOptions> = {},
 ): void {
-  actions.snackbar({ key, text, duration, button: discard(bottom), ...more });
+  const earlier = announced(key);
+  if (earlier?.text === text) return;
+  if (earlier === actions.snackbarCurrent) withdraw(key);
+  actions.snackbar({ key, text, duration, button: discard(bottom), update: true, ...more });
 }
-
-/** For a key that stands for several texts: an earlier one would else keep this from being shown. */
-export const tellInstead: typeof tell = (key, ...message) => {
-  withdraw(key);
-  tell(key, ...message);
-};

@@ -103,7 +103,7 @@ function send({ endpoint, outcome, message, codes = {} }: Change, key: string): 
   const { index } = mirvela.currentPageData;
   const user = pageData("user")?.user;
   if (!user) return;
-  const say = (text: string) => tell(key, escape(text), 6, { bottom: true, update: true });
+  const say = (text: string) => tell(key, escape(text), 6, { bottom: true });
   const done = () => {
     showRelation(index, outcome);
     say(message);
