@@ -1,6 +1,7 @@
 import type { Page, Route } from "playwright-core";
 import { expect, test } from "vitest";
-import { openApp, openSignedIn, run, shown } from "../support/phone.ts";
+import { dialog, openApp, openSignedIn, run, shown } from "../support/phone.ts";
+import { refuse, reset } from "../support/service.ts";
 
 type Answer = (route: Route) => Promise<void>;
 
@@ -79,6 +80,16 @@ test("a list without a result can be asked for again, and sloppy titles are draw
   );
   await shown(page, "explore").getByRole("button", { name: "Recargar" }).tap();
   await shown(page, "explore").locator(".fichas").nth(39).waitFor({ state: "attached" });
+});
+
+test("an app that is too old for the service is told so at its start", async () => {
+  const page = await openSignedIn();
+  await refuse("multi_requests", 4);
+  await page.reload();
+  await dialog(page).getByText("No se ha podido acceder a la API").waitFor();
+  await dialog(page).getByText("Cerrar").tap();
+  await shown(page, "home").getByRole("button", { name: "Recargar" }).waitFor();
+  await reset();
 });
 
 test("a refused session leads to the login, whatever lies over the page", async () => {

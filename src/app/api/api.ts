@@ -160,6 +160,11 @@ const members = {
 
   /** A dialog the first time, a short reminder after that. */
   appOldVersionMessage(): void {
+    if (!mirvela.loadingFirstPage) {
+      // The first page, which opens as soon as the screens are there, would close the dialog.
+      void mirvela.loadScreens(true).then(() => mirvela.appOldVersionMessage());
+      return;
+    }
     if (mirvela.appOldVersionMessageDialog) {
       tell("appOldVersionMessage", texts.updateAgain, 8);
       return;
