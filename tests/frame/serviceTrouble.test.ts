@@ -74,7 +74,7 @@ test("a list without a result can be asked for again, and sloppy titles are draw
       const json = await (await route.fetch()).json();
       Object.assign(json.result.fichas[0], { availableIn: null, season: null });
       Object.assign(json.result.fichas[1], { availableIn: [{ id: 1, name: "Sitio", image: "" }], user: null });
-      await route.fulfill({ json: { ...json, result: { ...json.result, shortcutsFilters: null } } });
+      await route.fulfill({ json: { ...json, error: { code: "0" }, result: { ...json.result, shortcutsFilters: null } } });
     },
     { times: 1 },
   );

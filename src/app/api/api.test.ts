@@ -86,9 +86,9 @@ test("a batch hands out its good entries, the listed codes, and then its end", (
   const end = () => heard.push("end");
   mirvela.apiMultiple([{ page: "countries", version: "v1.1" }], {}, hear("good"), end, [5], hear("listed"));
   expect(lastRequest().body).toBe(`pages=${encodeURIComponent('[{"page":"countries","version":"1.1"}]')}`);
-  const entry = (page: string, code: number) => ({ source: { page }, page: { error: { code } } });
+  const entry = (page: string, code: number | string) => ({ source: { page }, page: { error: { code } } });
   lastRequest().done({
-    result: [entry("a", 0), entry("b", 5), entry("c", 6), { source: { page: "e" }, page: null }, null, entry("d", 0)],
+    result: [entry("a", "0"), entry("b", 5), entry("c", 6), { source: { page: "e" }, page: null }, null, entry("d", 0)],
   });
   expect(heard).toEqual([["good", "a"], ["listed", "b"], ["good", "d"], "end"]);
 });

@@ -8,8 +8,9 @@ import { mirvela } from "../mirvela";
 import { indexOrCurrent } from "../pages/pageIndex";
 import { html } from "../templates/markup";
 import type { ApiAnswer, ApiFailure, MirvelaVars, OptionalIndex, PageIndex } from "../types";
-import { pauseSeconds, reactionTo } from "./apiErrors";
+import { pauseSeconds, reactionTo, rightAnswer } from "./apiErrors";
 import { tellOffline } from "./connection";
+import { toList } from "./door";
 import type { AnswerOf, BatchItem, CallType, EndpointName, ParamsOf, VarsOf, VersionOf } from "./endpoints";
 import { sendRequest } from "./request";
 import { encodeParameters, requestAddress } from "./requestText";
@@ -108,7 +109,8 @@ const members = {
       isPointless: userChanges(),
       isRefused,
       done({ result }) {
-        const entries: BatchEntry[] = Array.isArray(result) ? result.filter((entry) => entry?.source) : [];
+        const entries = toList(result as BatchEntry[]).filter((entry) => entry.source);
+        for (const { page } of entries) if (page) rightAnswer(page);
         for (const { source, page } of entries) {
           if (!page) continue;
           if (callback && !page.error?.code) callback(source, page, vars);

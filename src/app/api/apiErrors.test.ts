@@ -36,6 +36,17 @@ test("the service's pause has a default", () => {
   expect(pauseSeconds({ result: null })).toBe(2);
 });
 
+test.each([
+  [{ code: "0" }, 0],
+  [{ code: "9" }, 9],
+  [{ code: "closed" }, -1],
+  [{ code: null }, 0],
+  [null, undefined],
+  [[], undefined],
+])("the error %j has the code %j", (error, code) => {
+  expect(readAnswer(JSON.stringify({ result: 1, error }))?.error?.code).toBe(code);
+});
+
 test.each(["", "null", "[1]", '{"result": [', "<html>"])("%j is no answer", (text) => {
   expect(readAnswer(text)).toBeUndefined();
 });

@@ -1,4 +1,5 @@
 import type { ApiAnswer, ApiFailure } from "../types";
+import { isRecord, optional, type Rule, recordOf } from "./door";
 
 export type Reaction = "signOut" | "pause" | "oldVersion" | "noNetwork" | "error500" | "error520" | "log" | "nothing";
 
@@ -21,11 +22,17 @@ export function pauseSeconds(answer: ApiAnswer | undefined): number {
   return (Number(answer?.requests?.blockExpiresIn) || 0) + 2;
 }
 
+/** A word is a refusal, too: one that nobody knows. */
+const toCode: Rule<number> = (code) => (Number.isNaN(Number(code ?? 0)) ? -1 : Number(code ?? 0));
+
+/** Puts the envelope right that the answer of each endpoint comes in; its `result` is left to the caller. */
+export const rightAnswer = recordOf<ApiAnswer>({ error: optional(recordOf({ code: toCode })) });
+
 /** The service's answer, or undefined when the text is none. */
 export function readAnswer(text: string): ApiAnswer | undefined {
   try {
     const answer = JSON.parse(text);
-    return answer && typeof answer === "object" && !Array.isArray(answer) ? answer : undefined;
+    return isRecord(answer) ? rightAnswer(answer) : undefined;
   } catch {
     return undefined;
   }
