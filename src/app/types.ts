@@ -145,6 +145,11 @@ export interface MirvelaVars {
   getVars?: object | string;
   formData?: FormData;
   upload?: boolean;
+  /**
+   * The user has sent it: a refusal that nobody handles is told, where other calls are silent. `sendForm` says so, and `ask` of a
+   * POST with a loading bar.
+   */
+  isForm?: boolean;
   xhr?: () => XMLHttpRequest;
   allowAnonymous?: boolean;
   /** What the call asks for or changes. It ends an earlier call about the same that still waits for its answer. */

@@ -12,6 +12,7 @@ const troubles: [answer: Answer, message: string][] = [
   [(route) => route.abort(), "No hay conexion a Internet."],
   [(route) => route.fulfill({ status: 500, body: "" }), "Ha ocurrido un error desconocido."],
   [(route) => route.fulfill({ status: 522, body: "" }), "Hay problemas de conexión con el servidor"],
+  [(route) => route.fulfill({ status: 400, json: { error: { code: 77 } } }), "Ha ocurrido un error desconocido."],
   [tooManyRequests, "Está realizado demasiadas solicitudes."],
 ];
 

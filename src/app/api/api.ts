@@ -82,7 +82,7 @@ const members = {
         mirvela.linearLoading(false, index);
         const answer = failure.responseJSON;
         if (answer && callbackError && handles(callbackErrors, answer)) callbackError(answer, vars);
-        else mirvela.errorAjax(failure, false, index);
+        else mirvela.errorAjax(failure, false, index, vars.isForm);
         if (callbackErrorAll) callbackErrorAll(failure, vars);
       },
     });
@@ -126,9 +126,9 @@ const members = {
     });
   },
 
-  /** The shared answer to failures. Other codes than the known ones are left to the caller, in silence. */
-  errorAjax(failure: ApiFailure, _batch = false, index: OptionalIndex = false): void {
-    switch (reactionTo(failure)) {
+  /** The shared answer to failures. Other codes than the known ones are left to the caller, in silence unless it is a form. */
+  errorAjax(failure: ApiFailure, _batch = false, index: OptionalIndex = false, isForm = false): void {
+    switch (reactionTo(failure, isForm)) {
       case "signOut":
         mirvela.logout(false);
         break;

@@ -11,7 +11,7 @@ const withCode = (code: number, status = 400): ApiFailure => ({
 const withStatus = (status: number): ApiFailure => ({ status, readyState: 4, statusText: "" });
 const unsent = (statusText: string): ApiFailure => ({ status: 0, readyState: 0, statusText });
 
-test.each<[what: string, failure: ApiFailure, reaction: Reaction]>([
+test.each<[what: string, failure: ApiFailure, reaction: Reaction, isForm?: boolean]>([
   ["a refused session", withCode(3), "signOut"],
   ["too many requests", withCode(7, 500), "pause"],
   ["an old app", withCode(49), "oldVersion"],
@@ -27,8 +27,13 @@ test.each<[what: string, failure: ApiFailure, reaction: Reaction]>([
   ["an answer without what it is for", { ...withStatus(200), statusText: "unusable" }, "error500"],
   ["past the last such status", withStatus(560), "log"],
   ["an answer that is no JSON", withStatus(200), "log"],
-])("%s", (_what, failure, reaction) => {
-  expect(reactionTo(failure)).toBe(reaction);
+  ["a fault of the app's own", { ...withStatus(200), statusText: "reported" }, "nothing"],
+  ["a form with an unlisted code", withCode(12), "error500", true],
+  ["a form that the server won't have", withStatus(413), "error500", true],
+  ["a form that a newer one has ended", unsent("abort"), "nothing", true],
+  ["a form whose answer has been reported", { ...withStatus(200), statusText: "reported" }, "nothing", true],
+])("%s", (_what, failure, reaction, isForm?) => {
+  expect(reactionTo(failure, isForm)).toBe(reaction);
 });
 
 test("the service's pause has a default", () => {

@@ -5,16 +5,16 @@ export type Reaction = "signOut" | "pause" | "oldVersion" | "noNetwork" | "error
 
 const byCode: Record<number, Reaction> = { 3: "signOut", 7: "pause", 2: "oldVersion", 4: "oldVersion", 49: "oldVersion" };
 
-/** What every call does about a failure that its caller doesn't handle. */
-export function reactionTo({ responseJSON, status, readyState, statusText }: ApiFailure): Reaction {
+/** What every call does about a failure that its caller doesn't handle. One of a form that the user has sent is always told. */
+export function reactionTo({ responseJSON, status, readyState, statusText }: ApiFailure, isForm = false): Reaction {
   const code = responseJSON?.error?.code;
-  if (code) return byCode[code] ?? "nothing";
-  // Whoever aborts knows, and a refusal during a pause has been told.
-  if (statusText === "abort" || statusText === "refused") return "nothing";
+  if (code) return byCode[code] ?? (isForm ? "error500" : "nothing");
+  // Whoever aborts knows, and a refusal during a pause has been told, like a fault of the app's own.
+  if (["abort", "refused", "reported"].includes(statusText)) return "nothing";
   if (readyState === 0) return "noNetwork";
   if (status === 500 || statusText === "unusable") return "error500";
   if ((status >= 502 && status <= 504) || (status >= 520 && status <= 559)) return "error520";
-  return "log";
+  return isForm ? "error500" : "log";
 }
 
 /** Seconds from now during which the service must not be asked again. */

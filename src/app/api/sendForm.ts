@@ -20,7 +20,7 @@ export function sendForm<Name extends EndpointName, V extends VersionOf<Name>, T
   checked: Question<Name, V, Type> & Form,
 ): boolean {
   const form = checked as AnyQuestion & Form;
-  const vars: MirvelaVars = { type: "set", method: "POST", index: mirvela.currentPageData.index, ...form.vars };
+  const vars: MirvelaVars = { type: "set", method: "POST", isForm: true, index: mirvela.currentPageData.index, ...form.vars };
   const lock = lockOf(form.name, form.key, vars.index);
   if (underWay.has(lock)) return false;
   underWay.add(lock);
