@@ -112,6 +112,15 @@ test("the service always knows where to reach the signed-in user", async () => {
   await expect.poll(() => sent("delete_fcm_token")).toBe(1);
 });
 
+test.each([{ active: "0", forceDisableLocal: "0" }, null])("%j opens no links to paid films on iOS", async (result) => {
+  const answer = (page: Page) => page.route("**/apple_vod/**", (route) => route.fulfill({ json: { result } }));
+  const page = await openSignedIn({ platform: "ios", prepare: answer });
+  await run(page, "fichasJs.loadFicha(1)");
+  const offers = shown(page, "ficha").locator(".fichaInfoItem--availableIn");
+  await offers.waitFor({ state: "attached" });
+  expect(await offers.locator("a[href]").count()).toBe(1);
+});
+
 test("somebody who has used the app for a while is asked for a rating, and not again at once", async () => {
   const page = await openSignedIn();
   await page.waitForFunction(() => localStorage.getItem("ns:openTimes"));

@@ -1,6 +1,7 @@
 import { action, steps } from "../../app/actions/action";
 import { setTap } from "../../app/actions/dispatch";
 import { ask } from "../../app/api/ask";
+import { isRecord, recordOf, toFlag } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import { isAndroid, isBrowser, isIos, platform } from "../../platform";
@@ -8,6 +9,7 @@ import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
 import { longHeader } from "../../ui/overlays/dialog";
 import { tell } from "../../ui/overlays/tell";
+import type { AppleVod } from "../endpoints";
 import { hasHistory, isRatingDue, isRestricted, type RatingMemory, summarySeason } from "./promptRules";
 
 const members = {
@@ -88,9 +90,10 @@ const members = {
       version: "v1",
       vars: { allowAnonymous: true },
       done({ result }) {
+        if (!isRecord(result)) return;
         const now = mirvela.time();
         const isDebugger = Number(mirvela.user?.id) === settings.debuggerId;
-        const { restricted, decidedNow } = isRestricted(stored("vodAppleMessage"), now, result, isDebugger);
+        const { restricted, decidedNow } = isRestricted(stored("vodAppleMessage"), now, rightAppleVod(result), isDebugger);
         if (decidedNow) mirvela.setData("vodAppleMessage", restricted ? now : null);
         mirvela.vodAppleMessage = restricted;
         if (restricted) mirvela.vodAppleMessageAdmin();
@@ -107,6 +110,7 @@ const members = {
   showVodAppleMessage(): void {},
 };
 
+const rightAppleVod = recordOf<AppleVod>({ active: toFlag, forceDisableLocal: toFlag });
 const stored = (key: string): number => Number(mirvela.getData(key, 0)) || 0;
 
 const ratingMemory = (): RatingMemory => ({
