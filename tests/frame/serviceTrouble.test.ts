@@ -1,6 +1,7 @@
 import type { Page, Route } from "playwright-core";
 import { expect, test } from "vitest";
-import { dialog, openApp, openSignedIn, run, shown } from "../support/phone.ts";
+import { dialog, front, openApp, openSignedIn, run, shown } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { refuse, reset } from "../support/service.ts";
 
 type Answer = (route: Route) => Promise<void>;
@@ -108,6 +109,30 @@ test("only the newest word on the connection is told", async () => {
   await snackbar(page).getByText("No hay conexion a Internet.").waitFor();
   await snackbar(page).getByText("Descartar").tap();
   await page.locator(".snackbars .snackbar").waitFor({ state: "detached" });
+});
+
+test("'Recargar' after a lost connection undoes no choice and no search", async () => {
+  const page = await openSignedIn();
+  const screens: [open: string, choose: string, chosen: string, typed?: string][] = [
+    ['mirvela.loadPage("settings_vod")', ".settingsVod button", ".settingsVod.active"],
+    ['mirvela.loadPage("settings_channels")', ".settingsChannel button", ".settingsChannel.active"],
+    ["actions.loadPerson(1)", "[role=tab] >> nth=1", "[role=tab].active"],
+    ['mirvela.loadPage("search")', "[role=tab] >> nth=1", ".userList", "aitana"],
+    ['mirvela.loadPage("search_user", "search_user", {"onclick": "actions.loadUser"})', "input", ".userList", "aitana"],
+  ];
+  for (const [open, choose, chosen, typed] of screens) {
+    await run(page, open);
+    if (typed) await front(page).locator(".headerTitle input").fill(typed);
+    await front(page).locator(choose).first().dispatchEvent("click");
+    const seen = front(page).locator(chosen);
+    await seen.first().waitFor();
+    const before = await seen.allInnerTexts();
+    for (const offline of [true, false]) await page.context().setOffline(offline);
+    await snackbar(page).getByText("Recargar").tap();
+    await atRest(page, { after: 500 });
+    await seen.first().waitFor();
+    expect([open, await seen.allInnerTexts()]).toEqual([open, before]);
+  }
 });
 
 test("posters that are lost on the way come later", async () => {

@@ -29,9 +29,6 @@ export default {
       ask: () => onboardingSearchApi(index),
       idle: () => results.replaceChildren(),
     });
-    // "Recargar" comes here with the question still in the field.
-    const field = searchField(index);
-    if (field?.value) field.dispatchEvent(new KeyboardEvent("keydown", { key: "Enter" }));
   },
 
   goBack: (info) => returnToTitles(info),

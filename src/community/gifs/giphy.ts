@@ -43,7 +43,7 @@ export default {
   load({ defaultText }) {
     const { index, data } = mirvela.currentPageData;
     const text = cleanDefaultText(defaultText);
-    const type = text ? "related" : "trending";
+    const type = pickerOf(index)?.type ?? (text ? "related" : "trending");
     const start: GifPicker = { type, text, default: true, columns: columnCount(innerWidth), gifs: [], next: 0 };
     const picker = Object.assign(data, start);
     const tabs = (Object.keys(tabNames) as GifTab[])
@@ -51,8 +51,7 @@ export default {
       .map((tab) => ({ tab, name: tabNames[tab], active: tab === type, function: action("giphyTab", tab) }));
     mirvela.content("giphy", mirvela.template("giphy", { tabs }, false));
     onPage(index, ".giphyContent")!.addEventListener("touchstart", giphyHideKeyboard, { passive: true });
-    giphyApi(index);
-    followTyping(index, picker);
+    if (!followTyping(index, picker)) giphyApi(index);
     const resize = () => resizeGifs(index);
     addEventListener("resize", resize);
     mirvela.cleanUpWithPage(index, () => {
@@ -66,8 +65,8 @@ export default {
 
 const pickerOf = (index?: PageIndex) => pageData("giphy", index) as GifPicker | undefined;
 
-function followTyping(index: PageIndex, picker: GifPicker): void {
-  followSearchField({
+function followTyping(index: PageIndex, picker: GifPicker): boolean {
+  return followSearchField({
     wait() {
       picker.default = false;
       restart(index, picker, { loading: true });

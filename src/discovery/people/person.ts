@@ -68,12 +68,15 @@ function show(person: Person, index: PageIndex): void {
   actions.setPersonsData([{ id, name, image }]);
   if (!onPage(index, ".personData")) personFirstLoad(id, index);
 
+  const { participations } = person;
+  // A reload leaves the tab that the user has chosen.
+  const shown = participations.find(({ groupId }) => onPage(index, `.personData .tab--${groupId}.active`)) ?? participations[0];
   const links = { "Enlaces externos": person.externalLinks, "Redes sociales": person.socialLinks };
   const values = {
     biography: cleanMarkup(person.biography?.htmlText ?? ""),
     facts: factsOf(person),
     links: Object.entries(links).flatMap(([name, links]) => (links.length ? { name, links } : [])),
-    tabs: person.participations.map(tabOf),
+    tabs: participations.map((each) => tabOf(each, each === shown)),
   };
   onPage(index, ".personData")!.innerHTML = mirvela.component("person_data", values, false);
   onPage(index, ".personImage")!.setAttribute("src", image);
@@ -84,13 +87,13 @@ function show(person: Person, index: PageIndex): void {
   if (mirvela.currentPageData.index === index) wake();
 }
 
-function tabOf({ groupId, groupName, years }: Participation, position: number) {
+function tabOf({ groupId, groupName, years }: Participation, active: boolean) {
   const thumbnail = { size: 50, hideYear: true, hideAvailability: true, hideTitle: true };
   fichasJs.setFichasData(years.flatMap(({ fichas }) => fichas));
   return {
     tab: groupId,
     name: groupName.toUpperCase(),
-    active: position === 0,
+    active,
     functionEnd: action("fichasJs.fichasIsVisible"),
     folded: Math.max(0, years.length - YEARS_SHOWN),
     years: years.map(({ year, fichas }, i) => ({

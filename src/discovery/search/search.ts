@@ -74,18 +74,19 @@ export default {
 
   load() {
     const { index } = mirvela.currentPageData;
-    pageData("search")!.tab = TITLES;
+    const data = pageData("search")!;
+    data.tab ??= TITLES;
     const tabs = Object.entries(sections).map(([code, { name, field }]) => ({
       name,
       tab: field,
-      active: Number(code) === TITLES,
+      active: Number(code) === data.tab,
       function: action("seatchTab", Number(code) as SearchSection),
     }));
     mirvela.linearLoading(false, index);
     mirvela.content("search", mirvela.template("search", { tabs }, false))?.classList.add("fichasScroll");
     searchContent(index)?.addEventListener("touchstart", searchHideKeyboard, { passive: true });
-    loadRecentlySearched(index);
-    followSearchField({ wait: () => showWaiting(index), ask: () => searchApi(index), idle: () => loadRecentlySearched(index) });
+    const idle = () => loadRecentlySearched(index);
+    if (!followSearchField({ wait: () => showWaiting(index), ask: () => searchApi(index), idle })) idle();
     actions.tabEvents();
     actions.tabPosition();
   },

@@ -1,5 +1,6 @@
 import { addToScope, scope } from "../../app/actions/scope";
 import { mirvela } from "../../app/mirvela";
+import { onPage } from "../../app/pages/onPage";
 import { pageData } from "../../app/pages/pageData";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageScript } from "../../app/types";
@@ -18,8 +19,9 @@ export default {
 
   load(parameters, reload = false) {
     const data = pageData("user_stats");
-    if (reload || !data) return;
     const { index } = mirvela.currentPageData;
+    // Drawn anew, after a lost connection, it would forget which tabs the user has chosen.
+    if (reload || !data || onPage(index, ".userStats")) return;
     const content = mirvela.content("user_stats", mirvela.template("user_stats", false))!;
     data.userStats ??= new UserStatsApp(parameters, index);
     scope.userStats = data.userStats;

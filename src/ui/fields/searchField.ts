@@ -20,8 +20,11 @@ interface Search {
 
 export const searchField = (index: PageIndex): HTMLInputElement | undefined => onPage(index, ".headerTitle input");
 
-/** Gives the field in the current page's header the focus, and searches while the user types into it. */
-export function followSearchField(search: Search): void {
+/**
+ * Gives the field in the current page's header the focus, and searches while the user types into it. Answers whether it holds a
+ * question already, which is asked again: the page loads anew, such as after a lost connection.
+ */
+export function followSearchField(search: Search): boolean {
   const { index } = mirvela.currentPageData;
   const field = searchField(index)!;
   let pause: ReturnType<typeof setTimeout> | undefined;
@@ -44,6 +47,9 @@ export function followSearchField(search: Search): void {
   field.enterKeyHint = "search";
   field.focus({ preventScroll: true });
   mirvela.cleanUpWithPage(index, () => clearTimeout(pause));
+  const isAsking = readTyped(field.value, true) === "search";
+  if (isAsking) typed(true);
+  return isAsking;
 }
 
 export function cleanSearchField(): void {

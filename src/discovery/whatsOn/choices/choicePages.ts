@@ -11,7 +11,8 @@ function openChoice(catalogue: SourceName, show: (place: Element) => void): void
   const { index } = mirvela.currentPageData;
   const draw = () => {
     const content = pageContent(index);
-    if (content) show(content);
+    // "Recargar" must not undo what isn't saved yet.
+    if (content && !content.querySelector(".tiles")) show(content);
   };
   if (freshCatalogues.loadSettingsComponents && mirvela.getSource(catalogue)) draw();
   else mirvela.getApiSources([catalogue], draw, true, () => offerReload(index));
