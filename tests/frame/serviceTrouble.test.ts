@@ -111,6 +111,17 @@ test("only the newest word on the connection is told", async () => {
   await page.locator(".snackbars .snackbar").waitFor({ state: "detached" });
 });
 
+test("each 'Recargar' without a connection is answered", async () => {
+  const page = await openSignedIn();
+  await page.route("**/api/json/**", (route) => route.abort());
+  await run(page, 'mirvela.loadPage("explore")');
+  for (let taps = 0; taps < 3; taps++) {
+    await snackbar(page).getByText("No hay conexion a Internet.").waitFor();
+    await shown(page, "explore").getByRole("button", { name: "Recargar" }).tap();
+    await atRest(page, { after: 400 });
+  }
+});
+
 test("'Recargar' after a lost connection undoes no choice and no search", async () => {
   const page = await openSignedIn();
   const screens: [open: string, choose: string, chosen: string, typed?: string][] = [
