@@ -60,7 +60,7 @@ test("a missing title is asked for by its link", async () => {
   const page = await openSignedIn();
   await run(page, 'mirvela.loadPage("search")');
   const add = async (link: string) => {
-    await run(page, "actions.closeSnackbar()", "addNewFicha()");
+    await run(page, "addNewFicha()");
     await page.getByLabel("Enlace de la ficha").fill(link);
     await page.getByRole("dialog").getByText("Añadir", { exact: true }).tap();
   };

@@ -68,10 +68,5 @@ function showOutcome({ error, ficha }: AddedTitle): void {
       bottom: true,
       right: 110,
     };
-  actions.snackbar({
-    key: "errorAddFicha",
-    text: escape(toText(error?.text)),
-    duration: 8,
-    buttons: [discard(true), ...(open ? [open] : [])],
-  });
+  tell("errorAddFicha", escape(toText(error?.text)), 8, { buttons: [discard(true), ...(open ? [open] : [])] });
 }

@@ -12,7 +12,7 @@ export const discard = (bottom = false): SnackbarButton => ({
 
 /**
  * Shows a message that can be discarded. Its key tells it from other messages: another text takes the place of the older one,
- * and the same text never shows twice. `more` may put the button below a long text.
+ * and the same text never shows twice. `more` may put the button below a long text, or bring other buttons.
  */
 export function tell(
   key: string,
@@ -23,5 +23,5 @@ export function tell(
   const earlier = announced(key);
   if (earlier?.text === text) return;
   if (earlier === actions.snackbarCurrent) withdraw(key);
-  actions.snackbar({ key, text, duration, button: discard(bottom), update: true, ...more });
+  actions.snackbar({ key, text, duration, button: more.buttons ? undefined : discard(bottom), update: true, ...more });
 }
