@@ -70,7 +70,8 @@ function show(person: Person, index: PageIndex): void {
 
   const { participations } = person;
   // A reload leaves the tab that the user has chosen.
-  const shown = participations.find(({ groupId }) => onPage(index, `.personData .tab--${groupId}.active`)) ?? participations[0];
+  const chosen = onPage(index, ".personData [role=tab].active")?.getAttribute("tab");
+  const shown = participations.find(({ groupId }) => String(groupId) === chosen) ?? participations[0];
   const links = { "Enlaces externos": person.externalLinks, "Redes sociales": person.socialLinks };
   const values = {
     biography: cleanMarkup(person.biography?.htmlText ?? ""),
