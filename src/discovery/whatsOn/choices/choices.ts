@@ -44,7 +44,7 @@ export function settingsVodSave(saved?: () => void, failed?: () => void): void {
   ask({
     name: "user_vod_sites",
     version: "v1",
-    vars: { type: "set", method: "POST", subject: "own sites", changes: ["vod_sites"], showAgain },
+    vars: { type: "set", method: "POST", isForm: true, subject: "own sites", changes: ["vod_sites"], showAgain },
     params: {
       hidden: byId(sites, ({ user }) => user.hide),
       notifications: byId(sites, ({ user }) => user.notifications),
@@ -75,7 +75,7 @@ export function settingsChannelsSave(saved?: () => void, failed?: () => void): v
   ask({
     name: "user_channels",
     version: "v1",
-    vars: { type: "set", method: "POST", subject: "own channels", changes: ["channels"], showAgain },
+    vars: { type: "set", method: "POST", isForm: true, subject: "own channels", changes: ["channels"], showAgain },
     params: { channels: byId(channels, ({ userChannel }) => userChannel) },
     done: () => saved?.(),
     failed,
