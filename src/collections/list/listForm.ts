@@ -8,7 +8,7 @@ import { mirvela } from "../../app/mirvela";
 import { html } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
-import { cancel, formDialog, inDialog } from "../../ui/overlays/formDialog";
+import { cancel, formDialog, inDialog, writeOn } from "../../ui/overlays/formDialog";
 import { keepForm, keptForm } from "../../ui/overlays/keptForms";
 import { tell } from "../../ui/overlays/tell";
 import type { ListFields } from "../endpoints";
@@ -25,9 +25,7 @@ export function openListForm(verb: string, key: string, usual: ListFields, send:
   const fields = keptForm<ListFields>(key) ?? usual;
   const form = mirvela.component("lists_new", { ...fields, ...limits }, false);
   formDialog(html`${verb} lista`, form, 436, [cancel, { text: verb, function: send }]);
-  const name = inDialog<HTMLInputElement>("[name=name]");
-  name?.focus();
-  name?.setSelectionRange(fields.name.length, fields.name.length);
+  writeOn(inDialog<HTMLInputElement>("[name=name]"));
 }
 
 export const valueInDialog = (name: string): string => inDialog<HTMLInputElement>(`[name="${name}"]`)?.value ?? "";

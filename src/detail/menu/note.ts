@@ -10,7 +10,7 @@ import type { PageIndex } from "../../app/types";
 import { processMarkdown } from "../../community/text/markdown";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
-import { formDialog, inDialog } from "../../ui/overlays/formDialog";
+import { formDialog, inDialog, writeOn } from "../../ui/overlays/formDialog";
 import { keepForm, keptForm } from "../../ui/overlays/keptForms";
 import "./note.css";
 import { shownTitle } from "./shownTitle";
@@ -43,8 +43,7 @@ function openDialog(titleId: number, text: string): void {
     { text: "Vista previa", function: action("fichaPreviewNote", titleId) },
     { text: "Guardar", function: action("fichaEditNote", titleId, true) },
   ]);
-  field()?.setSelectionRange(text.length, text.length);
-  field()?.focus();
+  writeOn(field());
 }
 
 function fichaCleanNote(): void {

@@ -10,7 +10,7 @@ export const inDialog = <Found extends HTMLElement = HTMLElement>(selector: stri
   document.querySelector<Found>(`.dialogs > .dialog:not(.hide) ${selector}`);
 
 /** Gives a field the focus, to write on after what it holds. */
-export function writeOn(field: HTMLInputElement | null): void {
+export function writeOn(field: HTMLInputElement | HTMLTextAreaElement | null): void {
   field?.focus();
   field?.setSelectionRange(field.value.length, field.value.length);
 }
