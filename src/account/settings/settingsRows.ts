@@ -47,7 +47,7 @@ function ownSettings() {
     ),
     group(
       "Navegacion",
-      row("call_to_action", "Barra de navegación inferior", bar, page("settings_bottom_navigation", "bottomNavegation")),
+      row("call_to_action", "Barra de navegación inferior", bar, page("settings_bottom_navigation", "bottomNavigation")),
     ),
     group("Inicio", row("home", "Orden de la página principal", homeOrderSummary(), page("settings_home_order", "homeOrder"))),
     group(

@@ -68,7 +68,7 @@ function bottomNavigationCheckLimit(key: string): void {
 
 function updateSettingsBottomNavegation(): void {
   const { on, saved } = storedBottomNavigation();
-  writeSubtitle("bottomNavegation", bottomNavigationSummary(on, saved));
+  writeSubtitle("bottomNavigation", bottomNavigationSummary(on, saved));
 }
 
 const operations = {

@@ -66,8 +66,8 @@ test("only big rows with an episode to see have a button that toggles it and swi
 
 test("offers of the title and of its episode open their own sheets", () => {
   const opened = (options: TitleListOptions) => entry({ episode }, options).openOffers;
-  expect(opened({ markEpisode: true })).toBe("fichasJs.availabePopup(5, false, true)");
-  expect(opened({ markEpisode: true, availableEpisode: true })).toBe("fichasJs.availabePopup(5, 31, true)");
+  expect(opened({ markEpisode: true })).toBe("fichasJs.availablePopup(5, false, true)");
+  expect(opened({ markEpisode: true, availableEpisode: true })).toBe("fichasJs.availablePopup(5, 31, true)");
 });
 
 test("cards have room for two offers, rows for all that the user has not hidden", () => {

@@ -36,7 +36,7 @@ export function titleEntry(title: TitleRecord, options: TitleListOptions, around
     classes: titleClasses(title, options, state),
     open: title.pick ?? steps(action("fichasJs.loadFicha", id), title.onclick),
     openMenu: action("fichasJs.changeMarkedMenu", false, id, true, markEpisodeId),
-    openOffers: action("fichasJs.availabePopup", id, Boolean(options.availableEpisode) && episodeId, Boolean(markEpisodeId)),
+    openOffers: action("fichasJs.availablePopup", id, Boolean(options.availableEpisode) && episodeId, Boolean(markEpisodeId)),
     ratingRound: rating === undefined ? "" : ratingText(rating),
     listMark,
     markedName: markName(marked),

@@ -16,7 +16,7 @@ const members = {
   availableType: offerShortNames,
 
   /** Where to watch a title or, in lists of episodes, the episode; `markOnOpen` marks that episode as seen on the way. */
-  availabePopup(titleId: number, episodeId: number | false = false, markOnOpen = false): void {
+  availablePopup(titleId: number, episodeId: number | false = false, markOnOpen = false): void {
     actions.actionSheet({ ...titleHeader(titleId), sheets: offerRows(titleId, episodeId, markOnOpen) });
   },
 
