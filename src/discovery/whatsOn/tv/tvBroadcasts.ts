@@ -23,7 +23,7 @@ import type { FilterOption } from "../../../ui/controls/defaultRules";
 import { askLatest } from "../panels/askLatest";
 import { keepBroadcastTitles } from "./broadcastTitles";
 import { bindGridDrag } from "./gridDrag";
-import { beyond, type Direction, gridOrigin, missingWindow, rightWindow } from "./gridRules";
+import { beyond, type Direction, missingWindow, rightWindow } from "./gridRules";
 import type { TvCursor, TvWindow } from "./records";
 import template from "./tv_broadcasts.page.hbs";
 import "./tvBroadcasts.css";
@@ -32,7 +32,6 @@ import { TvGrid } from "./tvGrid";
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
 
 export interface TvData extends Record<Direction, TvCursor> {
-  timeStart: number;
   grid: TvGrid;
   /** No further window is asked for before this time, in milliseconds: a drag would repeat a failed one with every move. */
   retryAt: number;
@@ -77,7 +76,6 @@ export default {
 function openGrid(content: HTMLElement): void {
   const data = pageData("tv_broadcasts")!;
   data.unbind?.();
-  data.timeStart = gridOrigin(mirvela.time(), innerWidth);
   const timer = setInterval(() => data.grid?.showNow(), 2000);
   const resized = () => requestAnimationFrame(() => data.grid?.settle());
   addEventListener("resize", resized);
@@ -110,7 +108,7 @@ function getApiTvBroadcasts(values: FilterChanges = {}, scrollToTop = true, forc
       filtersAnswered(index, window.userSettings);
       showOnlyMine(index);
       data.grid?.stop();
-      const grid = new TvGrid(page, data.timeStart!);
+      const grid = new TvGrid(page);
       Object.assign(data, { grid, next: window.next, prev: window.prev });
       showWindow(grid, window);
     },

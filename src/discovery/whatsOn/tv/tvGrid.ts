@@ -1,7 +1,17 @@
 import { mirvela } from "../../../app/mirvela";
 import { html } from "../../../app/templates/markup";
 import { GridRows, type View } from "./gridRows";
-import { dayLabelPlace, type Loaded, overviewBox, ROW_HEIGHT, type Span, shownSpan, timeToWidth, withWindow } from "./gridRules";
+import {
+  dayLabelPlace,
+  gridOrigin,
+  type Loaded,
+  overviewBox,
+  ROW_HEIGHT,
+  type Span,
+  shownSpan,
+  timeToWidth,
+  withWindow,
+} from "./gridRules";
 import type { TvDay, TvHour, TvWindow } from "./records";
 
 interface DayLabel extends Span {
@@ -24,6 +34,8 @@ export class TvGrid {
   /** Added to the place of every time. */
   offset = 0;
   loaded: Loaded = {};
+  /** Each answer to a new question is about the hours around now. */
+  private readonly timeStart = gridOrigin(mirvela.time(), mirvela.window.width);
   readonly #rows: GridRows;
   readonly #hours = new Set<number>();
   readonly #days = new Map<number, DayLabel>();
@@ -35,10 +47,7 @@ export class TvGrid {
   /** Kept here, because asking the page for it in a drag would force a layout. */
   #scrollTop: number;
 
-  constructor(
-    page: HTMLElement,
-    private readonly timeStart: number,
-  ) {
+  constructor(page: HTMLElement) {
     const part = (selector: string) => page.querySelector<HTMLElement>(selector)!;
     part(".tvBroadcastsContent").innerHTML = mirvela.component("tv_broadcasts", false);
     this.#parts = {
@@ -52,7 +61,7 @@ export class TvGrid {
     this.#scrollTop = part(".tvBroadcastsContent").parentElement!.scrollTop;
     this.#parts.hours.replaceChildren();
     this.#parts.days.replaceChildren();
-    this.#rows = new GridRows(part(".tvBroadcasts--channels"), part(".tvBroadcastsRows"), timeStart);
+    this.#rows = new GridRows(part(".tvBroadcasts--channels"), part(".tvBroadcastsRows"), this.timeStart);
   }
 
   get shown(): Span {
