@@ -12,13 +12,19 @@ export function travelTo(time: Date): void {
   ahead = time.getTime() - Date.now();
 }
 
-/** Gives a phone the tests' date. Unlike Playwright's clock, this leaves its timers and frames to the browser. */
-export const shareDate = (page: Page): Promise<unknown> =>
-  page.context().addInitScript((ahead) => {
-    const { now } = Date;
-    const shifted = () => now() + ahead;
-    Date.now = shifted;
-    globalThis.Date = new Proxy(Date, {
-      construct: (Real, values, Made) => Reflect.construct(Real, values.length ? values : [shifted()], Made),
-    });
-  }, ahead);
+/** Runs in a page. Unlike Playwright's clock, this leaves its timers and frames to the browser. */
+function putForward(ahead: number): void {
+  const { now } = Date;
+  const shifted = () => now() + ahead;
+  Date.now = shifted;
+  globalThis.Date = new Proxy(Date, {
+    construct: (Real, values, Made) => Reflect.construct(Real, values.length ? values : [shifted()], Made),
+  });
+}
+
+/** Gives a phone the tests' date. */
+export const shareDate = (page: Page): Promise<unknown> => page.context().addInitScript(putForward, ahead);
+
+/** Lets an open phone catch up with the tests' date, as after hours in a pocket. */
+export const catchUp = async (page: Page): Promise<void> =>
+  page.evaluate(putForward, now() - (await page.evaluate(() => Date.now())));

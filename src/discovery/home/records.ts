@@ -23,7 +23,8 @@ export interface SystemMessage {
 /** Which of the user's titles the TV section shows, and on which day. */
 export interface TvChoice {
   typeMarked: string[];
-  daysToAdd: number;
+  /** By `dayNumber`, or midnight would move it. */
+  day: number;
 }
 
 export interface HomeData {

@@ -12,6 +12,7 @@ import { episodeLabel } from "../../titles/marks/episodeRules";
 import { markName } from "../../titles/marks/markKinds";
 import { withOwnChanges } from "../../titles/marks/ownChanges";
 import { actions } from "../../ui/actions";
+import { dayNumber, renewNextDay } from "../nextDay";
 import { broadcastNotes, broadcastProgress, rightBroadcast } from "../whatsOn/tv/broadcastRules";
 import { keepBroadcastTitles } from "../whatsOn/tv/broadcastTitles";
 import type { TvBroadcast, UpcomingBroadcasts } from "../whatsOn/tv/records";
@@ -26,12 +27,13 @@ const columnsNow = (): number => tvColumns(mirvela.window.width - mirvela.safeAr
 const dayLabel = ({ day }: UpcomingBroadcasts): string => (day ? `${day.nowDiff} (${day.weekday})` : "");
 
 export function tvSection(index: PageIndex, answer: UpcomingBroadcasts): Markup {
-  const today = { typeMarked: listOf(toText)(answer.userSettings?.typeMarked), daysToAdd: 0 };
+  const today = { typeMarked: listOf(toText)(answer.userSettings?.typeMarked), day: dayNumber() };
   const data = pageData("home", index)!;
   const { chosen, asked } = data.tvFichas ?? { chosen: today, asked: today };
   // What is chosen in an open menu is saved when that closes.
   const isUnsaved = mirvela.isDifferent(chosen.typeMarked, asked.typeMarked);
   data.tvFichas = { chosen: isUnsaved ? { ...today, typeMarked: chosen.typeMarked } : today, asked: today, shown: today };
+  renewNextDay(index, showToday);
   const empty = "No hemos encontrado próximas emisiones de ninguna de tus series y películas";
   return mirvela.component("home_tv", { day: dayLabel(answer), cards: cardsOf(answer, empty) }, false);
 }
@@ -97,11 +99,12 @@ function askForChoice(save: boolean): void {
   const tv = pageData("home")?.tvFichas;
   if (!tv) return;
   const choice = tv.chosen;
+  const today = dayNumber();
   tv.asked = choice;
   ask({
     name: "upcoming_tv_broadcasts",
     version: "v1.1",
-    params: { save: Number(save), ...choice },
+    params: { save: Number(save), typeMarked: choice.typeMarked, daysToAdd: choice.day - today },
     vars: { subject: `home tv ${index}`, changes: save ? ["tv marks"] : [] },
     bar: true,
     done({ result }) {
@@ -112,6 +115,7 @@ function askForChoice(save: boolean): void {
       section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
       section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);
       tv.shown = choice;
+      renewNextDay(index, showToday, today);
       homeTvFichasSize(index);
       homeTvFichasStatus(index);
     },
@@ -127,7 +131,12 @@ function choose(change: (chosen: TvChoice) => Partial<TvChoice>): void {
 }
 
 function moveDay(days: number): void {
-  choose(({ daysToAdd }) => ({ daysToAdd: daysToAdd + days }));
+  choose(({ day }) => ({ day: day + days }));
+  askForChoice(false);
+}
+
+function showToday(): void {
+  choose(() => ({ day: dayNumber() }));
   askForChoice(false);
 }
 

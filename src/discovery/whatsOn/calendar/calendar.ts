@@ -13,6 +13,7 @@ import { type FilteredPage, openFilters, showPanel } from "../../../filters/list
 import { needsAsking } from "../../../filters/lists/savedFilters";
 import { notePageUse } from "../../../shell/entry/pageUse";
 import { actions } from "../../../ui/actions";
+import { renewNextDay } from "../../nextDay";
 import { askLatest } from "../panels/askLatest";
 import type { Month, Release } from "../releases/records";
 import { monthOf } from "../releases/releaseRules";
@@ -54,20 +55,24 @@ export default {
   goBack: () => showPanel(filtered),
 } satisfies PageScript<"calendar">;
 
+/** The day of the month, while that is the current one. */
+function todayIn(month: Month): number | undefined {
+  const now = new Date();
+  return isSameMonth(month, monthOf(now)) ? now.getDate() : undefined;
+}
+
 /** Draws a month's days, without their dots; it opens on `chosen`, else on today or on its first day. */
 function generateCalendar(month: Month, chosen?: number): void {
   const { index } = mirvela.currentPageData;
   const data = pageData("calendar")!;
-  const now = new Date();
-  const today = isSameMonth(month, monthOf(now)) ? now.getDate() : undefined;
-  const days = monthCells(month).map((day) => ({ day, today: day === today }));
+  const days = monthCells(month).map((day) => ({ day }));
   const text = monthText(month);
   data.shownMonth = month;
   delete data.days;
   onPage(index, ".calendarMonth > span")!.textContent = text;
   onPage(index, ".calendarCalendar")!.innerHTML = mirvela.component("calendar", { days, rows: days.length / 7, text }, false);
   data.question = { loading: true };
-  calendarSelectDay(chosen ?? today ?? 1);
+  calendarSelectDay(chosen ?? todayIn(month) ?? 1);
 }
 
 /** Asks for the shown month anew when the values change what it is filtered by. */
@@ -103,13 +108,22 @@ function calendarSelectDay(day: number, index = mirvela.currentPageData.index): 
   const list = onPage(index, ".calendarFichas");
   if (!data || !list) return;
   data.currentDay = day;
+  const today = todayIn(data.shownMonth!);
   for (const cell of allOnPage(index, ".calendarDay")) {
     cell.ariaPressed = String(cell.classList.toggle("active", cell.matches(`.calendarDay--${day}`)));
+    cell.ariaCurrent = cell.classList.toggle("today", cell.matches(`.calendarDay--${today}`)) ? "date" : null;
   }
+  renewNextDay(index, nextDay);
   const groups = groupValues(data.days?.get(day) ?? []);
   list.innerHTML = mirvela.component("calendar_fichas", { groups, loadingReleases: !data.days }, false);
   list.scrollTop = 0;
   if (!data.days && !data.question?.loading) offerReload(index);
+}
+
+/** Whoever has left the calendar on today finds it on the new one. */
+function nextDay(): void {
+  if (onPage(mirvela.currentPageData.index, ".calendarDay.today.active")) calendarToday();
+  else calendarSelectDay(pageData("calendar")!.currentDay!);
 }
 
 function calendarShow(month: Month): void {

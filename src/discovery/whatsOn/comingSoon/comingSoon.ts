@@ -9,7 +9,7 @@ import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../../app/types";
 import type { FilterChanges } from "../../../filters/engine/filterRecord";
 import { applyWith } from "../../../filters/lists/applyWith";
-import { type FilteredPage, showPanel } from "../../../filters/lists/filteredPage";
+import { adoptFilters, type FilteredPage, showPanel } from "../../../filters/lists/filteredPage";
 import { needsAsking } from "../../../filters/lists/savedFilters";
 import { showType } from "../../../filters/lists/typeTabs";
 import { notePageUse } from "../../../shell/entry/pageUse";
@@ -67,6 +67,10 @@ function getApiComingSoon(values: FilterChanges = {}, bar = true, force = false)
     version: "v1",
     params: { prev: 0, next: 0 },
     bar,
+    nextDay() {
+      adoptFilters(index, { ...monthOf(new Date()) });
+      getApiComingSoon({}, true, true);
+    },
     done({ result, pagination }) {
       const days = takeReleases(result, index);
       const area = dayArea(index);

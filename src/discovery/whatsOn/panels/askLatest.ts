@@ -6,6 +6,7 @@ import { registerComponents } from "../../../app/templates/templates";
 import type { PageIndex } from "../../../app/types";
 import { pickTypeMarked } from "../../../filters/engine/pickTypeMarked";
 import { filtersToSend, isOutdated } from "../../../filters/lists/savedFilters";
+import { dayNumber, renewNextDay } from "../../nextDay";
 import "./filterBar.css";
 
 /** What the screens share that show what comes out and what is on TV. */
@@ -22,6 +23,8 @@ interface Filling {
   bar?: boolean;
   /** The answer continues what is shown. */
   more?: boolean;
+  /** Asks anew when the user comes back on another day. */
+  nextDay?(): void;
 }
 
 /** Asks for the current page by its filters, in the place of whatever it has asked before; `params` are the others. */
@@ -31,9 +34,10 @@ export function askLatest<Name extends EndpointName, V extends VersionOf<Name>>(
   askFor(mirvela.currentPageData.index, question as AnyQuestion & Filling);
 }
 
-function askFor(index: PageIndex, { more, ...question }: AnyQuestion & Filling): void {
+function askFor(index: PageIndex, { more, nextDay, ...question }: AnyQuestion & Filling): void {
   const data = mirvela.getPageData(index)!.data;
   const asked = { loading: true };
+  const day = dayNumber();
   const ending =
     <Outcome>(react?: (outcome: Outcome) => void) =>
     (outcome: Outcome) => {
@@ -50,7 +54,8 @@ function askFor(index: PageIndex, { more, ...question }: AnyQuestion & Filling):
     done: ending((answer) => {
       const isFirst = !data.shownFilters;
       question.done?.(answer);
-      if (isFirst && isOutdated(index)) askFor(index, { ...question, bar: true });
+      if (nextDay) renewNextDay(index, nextDay, day);
+      if (isFirst && isOutdated(index)) askFor(index, { ...question, nextDay, bar: true });
     }),
     failed: ending(question.failed),
   });

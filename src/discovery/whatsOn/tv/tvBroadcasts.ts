@@ -101,6 +101,10 @@ function getApiTvBroadcasts(values: FilterChanges = {}, scrollToTop = true, forc
     version: "v1.1",
     params: {},
     bar: scrollToTop,
+    nextDay() {
+      mirvela.linearLoading(true);
+      getApiTvBroadcasts({}, false, true);
+    },
     done({ result }) {
       const window = rightWindow(required(result));
       const page = document.querySelector<HTMLElement>(`${mirvela.pageSelect(index)}:has(.tvBroadcastsContent)`);
