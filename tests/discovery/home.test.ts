@@ -30,6 +30,14 @@ test("somebody ticks off his next episode, looks through the strips and puts the
     .tap();
   await expect.poll(() => next.locator(".episode").innerText()).not.toBe(before);
 
+  const highlighted = home(page).locator(".homeHeaderOpen > span").first();
+  expect(await highlighted.innerText()).toBe("Siguiente capítulo pendiente: 2X04");
+  await home(page).locator(".homeHeaderOpen").first().tap();
+  await shown(page, "ficha").getByRole("tab", { name: "Capítulos" }).tap();
+  await shown(page, "ficha").locator(".fichaEpisodeSeen.pending").tap();
+  await run(page, "mirvela.goBack()");
+  await expect.poll(() => highlighted.innerText()).toBe("Siguiente capítulo pendiente: 2X05");
+
   const films = home(page).locator(".homeContent--movie--pending");
   const count = await films.evaluate((strip) => Math.floor(strip.scrollWidth / 142));
   expect(count).toBeGreaterThan(12);

@@ -1,6 +1,9 @@
+import { action, thisElement } from "../../app/actions/action";
+import { setTap } from "../../app/actions/dispatch";
 import { toList } from "../../app/api/door";
 import { reducedMotion, standardEasing } from "../../app/frame/animate";
 import { mirvela } from "../../app/mirvela";
+import { everywhere } from "../../app/pages/onPage";
 import { fichasJs } from "../../titles/fichasJs";
 import { rightFicha } from "../../titles/rightRecords";
 import { dropTap, followPointer, type Pointer, SpeedSamples } from "../../ui/touch/gesture";
@@ -23,6 +26,7 @@ export function highlights(answer: HighlightedItem[] | undefined) {
       title,
       offers,
       supText: supText(item),
+      isNextEpisode: item.type === "episode_pending",
       cover: mirvela.coverSize(cover, "auto"),
       episodeId: episode?.id ?? false,
       hasOffers: availableIn.length > 0,
@@ -30,6 +34,14 @@ export function highlights(answer: HighlightedItem[] | undefined) {
     };
   });
 }
+
+fichasJs.onNextEpisode.home = (titleId, title) => {
+  for (const line of everywhere(`.homeHeaderNext--${titleId}`)) {
+    line.textContent = title ? supText({ type: "episode_pending", ficha: title }) : "";
+    const mark = line.closest(".homeHeaderItem")!.querySelector(".homeHeaderMark")!;
+    if (title?.episode) setTap(mark, action("fichasJs.changeMarkedMenu", thisElement, titleId, true, title.episode.id));
+  }
+};
 
 /** The highlighted titles at the top of home, which follow the finger and go on by themselves. */
 export class Carousel {

@@ -16,6 +16,11 @@ const members = {
   /** Titles whose next episode to see has changed while no list that shows it was in front. */
   updatePendingEpisodeQueue: {} as Record<number, true>,
   updatePendingEpisodeQueueRunning: false,
+  /**
+   * Screens that name a title's next episode elsewhere than in its entries put their function there, under a name of their own.
+   * It gets no title when none is left to see.
+   */
+  onNextEpisode: {} as Record<string, (titleId: number, title?: Ficha) => void>,
 
   /** Asks for the waiting titles one after the other; `force` goes on with the next one. */
   prosessUpdatePendingEpisodeQueue(force = false): void {
@@ -38,9 +43,11 @@ const members = {
       params: { fichaId: titleId },
       vars: { brings: [`episodes of ${titleId}`] },
       done({ result }) {
-        if (result?.ficha?.id) showNext(rightFicha(result.ficha));
+        const next = result?.ficha?.id ? rightFicha(result.ficha) : undefined;
+        if (next) showNext(next);
         // A result of `null` or `false` says that there is none left, a missing one says nothing.
         else if (result !== undefined) showUpToDate(titleId, upToDay);
+        if (result !== undefined) for (const show of Object.values(fichasJs.onNextEpisode)) show(titleId, next);
         callback?.(true);
       },
       failed: forThisUser(() => callback?.(false)),
