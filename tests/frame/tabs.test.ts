@@ -4,17 +4,20 @@ import { drag } from "../support/finger.ts";
 import { openExplore } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
 
-const names = ["uno", "dos", "tres"];
+const names = ["uno", "dos", "vacía", "tres"];
 
-/** Fills a screen with three tabs, the second one shown, as screens do it. */
+/** Fills a screen with three tabs, the second one shown, and one that has nothing to show, as screens do it. */
 async function openTabs(): Promise<Page> {
   const page = await openExplore();
   await page.evaluate((names) => {
     const run = document.body.appendChild(document.createElement("i"));
-    const tabs = names.map((tab) => ({ tab, name: tab, active: tab === "dos" }));
+    const tabs = names.map((tab) => ({ tab, name: tab, active: tab === "dos", hidden: tab === "vacía" }));
     run.dataset.onclick = `mirvela.content("explore", mirvela.component("tab_bar", ${JSON.stringify({ tabs })}, false))`;
     run.click();
-    const pages = names.map((name) => `<div class="tabItem tab--${name}"><div style="height: 600px">${name}</div></div>`);
+    const hidden = (name: string) => (name === "vacía" ? " hidden" : "");
+    const pages = names.map(
+      (name) => `<div class="tabItem tab--${name}"${hidden(name)}><div style="height: 600px">${name}</div></div>`,
+    );
     const content = document.querySelector(".mainPage > .content")!;
     content.insertAdjacentHTML("afterbegin", '<div style="height: 56px"></div>');
     content.insertAdjacentHTML("beforeend", `<div class="tabContent"><div>${pages.join("")}</div></div>`);
@@ -28,9 +31,9 @@ async function openTabs(): Promise<Page> {
 async function shown(page: Page): Promise<string[]> {
   await atRest(page, { after: 600 });
   const inView = await page
-    .locator(".tabItem")
-    .evaluateAll((all) => all.findIndex((item) => item.getBoundingClientRect().x === 0));
-  return [await page.locator("[tab].active").innerText(), names[inView]!];
+    .locator(".tabItem:visible")
+    .evaluateAll((all) => all.find((item) => item.getBoundingClientRect().x === 0)?.textContent);
+  return [await page.locator("[tab].active").innerText(), inView ?? ""];
 }
 
 test("the tab pages follow the finger, and where it lets go decides", async () => {
@@ -48,6 +51,8 @@ test("the tab pages follow the finger, and where it lets go decides", async () =
     await drag(page, [from, 400], [to, 400], how);
     await expect.poll(() => shown(page), { message: what }).toEqual([tab, tab]);
   }
+  const next = async () => (await page.locator(".tab--tres").boundingBox())!.x;
+  await drag(page, [340, 400], [140, 400], { meanwhile: async () => expect(await next()).toBeLessThan(300) });
 });
 
 test("a swipe to a tab that asks for an account leaves the pages where they were", async () => {

@@ -11,6 +11,7 @@ import type { GoBackInfo, PageIndex } from "../../app/types";
 import { showScore } from "../../titles/rating/ratingCopies";
 import { actions } from "../../ui/actions";
 import { resetLazyTabs, showTabCount } from "../../ui/tabs/lazyTabs";
+import { showTab } from "../../ui/tabs/tabs";
 import { loadDvdTab } from "../dvd/dvdTab";
 import { fichasDisableAds } from "../info/adSlots";
 import { fitToWidth } from "../info/fitToWidth";
@@ -83,7 +84,7 @@ export function showPart(
   showTabCount(index, "comments", part.comments, 99);
   if (allSites(part.availableIn).some((site) => site.id === DISC_SHOP)) {
     showTabCount(index, "dvd", part.dvd);
-    onPage(index, ".tabButton--dvd")!.style.display = "";
+    showTab(index, "dvd");
   }
   actions.tabEvents(index);
   fitToWidth(index);

@@ -5,6 +5,7 @@ import { offerReload, spinAgain } from "../../app/pages/offerReload";
 import { onPage } from "../../app/pages/onPage";
 import type { Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
+import { showTab } from "./tabs";
 
 /** A tab that has been asked for its content. It ends with `show` or with `failed`. */
 export interface LazyTab {
@@ -63,7 +64,7 @@ export function showTabCount(index: PageIndex, name: string, count: number, most
   if (!button) return;
   button.dataset.name ??= button.textContent;
   button.textContent = count ? `${button.dataset.name} (${count > most ? `${most}+` : count})` : button.dataset.name;
-  if (count) button.style.display = "";
+  if (count) showTab(index, name);
 }
 
 const operations = { selectTab };

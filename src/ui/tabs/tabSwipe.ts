@@ -3,7 +3,7 @@ import { actions } from "../actions";
 import { degIs, returnDeg } from "../touch/angles";
 import { followTouch, SpeedSamples } from "../touch/gesture";
 import { between, swipedTab, type TabPlace } from "./tabRules";
-import { moveUnderline, placeOf, slidePages, underlineFor } from "./tabs";
+import { moveUnderline, placeOf, positionOf, slidePages, underlineFor } from "./tabs";
 
 interface Neighbour {
   button: HTMLElement;
@@ -17,8 +17,6 @@ interface Swipe {
   strip: HTMLElement;
   underline: HTMLElement | null;
   current: Neighbour;
-  /** The page's place among all pages; hidden tabs have one too. */
-  position: number;
   previous?: Neighbour;
   next?: Neighbour;
   samples: SpeedSamples;
@@ -42,8 +40,6 @@ function startSwipe(tabContent: HTMLElement, startX: number): Swipe | undefined 
   return {
     startX,
     strip,
-    // A plain button among the tabs has no page.
-    position: buttons.slice(0, position).filter(({ dataset }) => !dataset.isAButton).length,
     underline: underlineFor(buttons[position]!),
     current: neighbour(buttons[position])!,
     previous: neighbour(buttons.slice(0, position).findLast(shown)),
@@ -52,8 +48,11 @@ function startSwipe(tabContent: HTMLElement, startX: number): Swipe | undefined 
   };
 }
 
+/** Asked for anew each time: a tab may come in meanwhile. */
+const placeInStrip = ({ page }: Neighbour): number => (page ? positionOf(page) : 0);
+
 function follow(swipe: Swipe, x: number, event: TouchEvent): void {
-  const { current, previous, next, strip, position } = swipe;
+  const { current, previous, next, strip } = swipe;
   const finger = x - swipe.startX;
   const target = finger > 0 ? previous : next;
   const moved = target ? finger : 0;
@@ -66,13 +65,13 @@ function follow(swipe: Swipe, x: number, event: TouchEvent): void {
   );
   strip.style.willChange = "transform";
   strip.style.transition = "0s";
-  strip.style.transform = `translateX(${mirvela.roundDPR(moved - position * innerWidth)}px)`;
+  strip.style.transform = `translateX(${mirvela.roundDPR(moved - placeInStrip(current) * innerWidth)}px)`;
   swipe.samples.add(x, event);
 }
 
-function goBack({ underline, current, position }: Swipe): void {
+function goBack({ underline, current }: Swipe): void {
   moveUnderline(underline, current.place, true);
-  slidePages(position, true);
+  slidePages(placeInStrip(current), true);
 }
 
 const members = {

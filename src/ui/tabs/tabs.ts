@@ -45,6 +45,27 @@ export function chooseNoTab(button: HTMLElement): void {
   underlineFor(button)?.removeAttribute("style");
 }
 
+/** The pages that have a place in a strip: those of hidden tabs take none. */
+const placedPages = (strip: Element) => [...strip.children].filter((page): page is HTMLElement => !(page as HTMLElement).hidden);
+
+/** Where a tab page stands in its strip, counted from 0. */
+export const positionOf = (page: HTMLElement): number => placedPages(page.parentElement!).indexOf(page);
+
+const placed = (position: number): string => (position ? `translateX(-${innerWidth * position}px)` : "");
+
+/** Shows a tab that its bar was drawn without. */
+export function showTab(index: PageIndex, name: string): void {
+  const button = onPage(index, `.tabButtons [tab="${name}"]`);
+  if (button) button.style.display = "";
+  const page = onPage(index, `.tabItem.tab--${name}`);
+  if (!page?.hidden) return;
+  page.hidden = false;
+  // Its page comes in between the others, and the one on screen stays there.
+  const strip = page.parentElement!;
+  const position = placedPages(strip).findIndex((each) => each.classList.contains("active"));
+  Object.assign(strip.style, { transition: tabSlide(false), transform: placed(position) });
+}
+
 /** Moves the strips of the current page's tab pages; what they pass stays visible until they have come to rest. */
 export function slidePages(position: number, animate: boolean): void {
   clearTimeout(actions.goTabST);
@@ -52,7 +73,7 @@ export function slidePages(position: number, animate: boolean): void {
   for (const { style } of strips) {
     style.willChange = "transform";
     style.transition = tabSlide(animate);
-    style.transform = position ? `translateX(-${innerWidth * position}px)` : "";
+    style.transform = placed(position);
   }
   actions.goTabST = setTimeout(() => {
     for (const strip of strips) {
@@ -122,7 +143,7 @@ const members = {
   },
 
   goTab(tab: string, animate = true): void {
-    const pages = [...document.querySelectorAll<HTMLElement>(".mainPage .tabContent > :first-child > *")];
+    const pages = [...document.querySelectorAll(".mainPage .tabContent > :first-child")].flatMap(placedPages);
     const from = pages.findIndex((page) => page.classList.contains("active"));
     const to = pages.findIndex((page) => page.classList.contains(`tab--${tab}`));
     mirvela.firebaseSetPageTab(tab);
