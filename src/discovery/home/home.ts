@@ -143,13 +143,14 @@ async function show(index: PageIndex, answer: HomeAnswer): Promise<void> {
   }
   if (mirvela.currentPageData.index === index) wake();
 
-  if (user_tabs) fichasJs.setFloatTabs(user_tabs);
+  const posters = postersShown(content);
+  if (user_tabs) fichasJs.setFloatTabs(user_tabs, posters);
   refreshAffinity();
 
   const messages = toList(system_messages?.messages);
   if (messages.length) void fetchRichParts().then((rich) => rich.showSystemMessage(messages));
 
-  if (later.length) await postersShown(content);
+  if (later.length) await posters;
   for (const section of later) {
     await afterFrame();
     if (section.key === "activity") await fetchRichParts();

@@ -11,14 +11,17 @@ type Script = typeof import("./tabs");
 let script: Script | undefined;
 let fetching: Promise<Script> | undefined;
 
-function withTabs(step: (tabs: Script) => void): void {
+/** Steps run in their order: a title that is added early finds the tabs that the service has listed. */
+function withTabs(step: (tabs: Script) => void, after: Promise<unknown> = Promise.resolve()): void {
   if (script) {
     step(script);
     return;
   }
-  fetching ??= fetchScript(
-    () => import("./tabs"),
-    () => false,
+  fetching ??= after.then(() =>
+    fetchScript(
+      () => import("./tabs"),
+      () => false,
+    ),
   );
   void fetching.then(
     forThisUser((tabs) => {
@@ -37,9 +40,12 @@ const members = {
     withTabs((tabs) => tabs.addToTab(titleId, tabIndex, from));
   },
 
-  /** Takes the result of `user_tabs` as it comes, and puts its titles and owners into the caches too. */
-  setFloatTabs(groups: FloatTabGroup[]): void {
-    if (fetching || toList(groups).length) withTabs((tabs) => tabs.takeTabs(groups));
+  /**
+   * Takes the result of `user_tabs` as it comes, and puts its titles and owners into the caches too. The script comes `after`
+   * what is more urgent.
+   */
+  setFloatTabs(groups: FloatTabGroup[], after?: Promise<unknown>): void {
+    if (fetching || toList(groups).length) withTabs((tabs) => tabs.takeTabs(groups), after);
   },
 
   /** The service says that a tab has changed. */
