@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
-import { againstTheClock, drag } from "../support/finger.ts";
+import { againstTheClock, drag, tapTwice } from "../support/finger.ts";
 import { openPage, openPanel, tapBeside } from "../support/panel.ts";
 import { holdAnswer, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
@@ -40,6 +40,25 @@ test("somebody goes from a genre and a decade to a ranking, whose filters go bac
   await tapBeside(page);
   await atRest(page, { after: 400 });
   await expect.poll(() => requests("explore")).toHaveLength(2);
+});
+
+test("the second of two quick taps on a ranking's chip isn't meant for a title of that ranking", async () => {
+  const page = await openExplore();
+  const tops = await openPage(page, "tops", ".chip");
+  const box = (await tops.getByRole("button", { name: "Top popularidad" }).boundingBox())!;
+  const [x, y] = [box.x + 100, box.y + box.height / 2];
+  const top = shown(page, "top");
+  await tapTwice(page, x, y, async () => {
+    await top.locator(".fichas").first().waitFor();
+    await atRest(page);
+    const under = ([x, y]: number[]) =>
+      document.elementFromPoint(x!, y!)?.closest("[data-onclick]")?.getAttribute("data-onclick");
+    expect(await page.evaluate(under, [x, y])).toMatch(/loadFicha/);
+  });
+  await atRest(page, { after: 100 });
+  expect(await top.count()).toBe(1);
+  await page.touchscreen.tap(x, y);
+  await shown(page, "ficha").waitFor();
 });
 
 test("a ranking counts on over its pages, and starts again with another order", async () => {

@@ -51,18 +51,21 @@ export async function drag(page: Page, from: Point, to: Point, manner: Manner = 
   await browser.detach();
 }
 
-/** Two quick taps, a fifth of a second apart. */
-export async function tapTwice(page: Page, x: number, y: number): Promise<void> {
+/** Two quick taps, a fifth of a second apart by their own clock, however long that takes which the test does `between` them. */
+export async function tapTwice(page: Page, x: number, y: number, between?: () => Promise<unknown>): Promise<void> {
   const browser = await page.context().newCDPSession(page);
   const start = Date.now() / 1000 - 0.3;
-  const touches = [0, 0.05, 0.2, 0.25].map((later, i) =>
-    browser.send("Input.dispatchTouchEvent", {
-      type: i % 2 ? "touchEnd" : "touchStart",
-      touchPoints: i % 2 ? [] : [{ x, y }],
-      timestamp: start + later,
-    }),
-  );
-  await Promise.all(touches);
+  const tap = (later: number) =>
+    (["touchStart", "touchEnd"] as const).map((type, i) =>
+      browser.send("Input.dispatchTouchEvent", {
+        type,
+        touchPoints: i ? [] : [{ x, y }],
+        timestamp: start + later + i * 0.05,
+      }),
+    );
+  const first = tap(0);
+  if (between) await Promise.all(first).then(between);
+  await Promise.all([...first, ...tap(0.2)]);
   await browser.detach();
 }
 

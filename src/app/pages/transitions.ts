@@ -1,4 +1,5 @@
 import { fichasJs } from "../../titles/fichasJs";
+import { notePageOpened } from "../../ui/touch/secondTap";
 import { mirvela } from "../mirvela";
 import type { PageIndex } from "../types";
 import { currentPageElement, pageElement } from "./onPage";
@@ -97,6 +98,7 @@ export function coverPage(element: HTMLElement, rising: boolean): void {
 export function enterPage(element: HTMLElement, motion: "slide" | "rise" | false): void {
   element.style.zIndex = String(indexOf(element) + 1);
   document.querySelector(".pages")!.append(element);
+  notePageOpened();
   focusFrontPage();
   if (!motion) return;
   element.style.willChange = willChange;
