@@ -1,6 +1,6 @@
 import type { Locator, Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openExplore, run, shown } from "../support/phone.ts";
+import { holdBack, openExplore, run, shown } from "../support/phone.ts";
 
 const cardsOf = (page: Page): Locator => shown(page, "explore").locator(".fichas");
 const ids = (cards: Locator) => cards.evaluateAll((all) => all.map((card) => card.dataset.id));
@@ -65,6 +65,8 @@ test("the gap of a removed card closes, and the card that changes its pack keeps
 
 test("what stands between the cards of a grid keeps its place", async () => {
   const page = await openExplore();
+  // So short a list goes on at once.
+  await holdBack(page, "explore");
   const grid = shown(page, "explore").locator(".fichasResize");
   await grid.evaluate((grid) => {
     const card = (name: string, kind = "") => `<div class="fichas folder ${kind}">${name}</div>`;
