@@ -24,7 +24,6 @@ import { rightComment } from "../../rightRecords";
 import { userComments } from "../../threads/thread";
 import type { ReviewFilters } from "../endpoints";
 import template from "./latest_reviews.page.hbs";
-import "./latestReviews.css";
 
 registerComponents(import.meta.glob("./latest_reviews_filters.hbs", { eager: true }));
 
