@@ -17,7 +17,7 @@ import { broadcastNotes, broadcastProgress, rightBroadcast } from "../whatsOn/tv
 import { keepBroadcastTitles } from "../whatsOn/tv/broadcastTitles";
 import type { TvBroadcast, UpcomingBroadcasts } from "../whatsOn/tv/records";
 import { toggled, tvColumns } from "./homeRules";
-import type { TvChoice } from "./records";
+import type { HomeData, TvChoice } from "./records";
 import "./tvStrip.css";
 
 const sectionOf = (index: PageIndex = mirvela.currentPageData.index) => onPage(index, ".homeSection--tv");
@@ -26,13 +26,19 @@ const columnsNow = (): number => tvColumns(mirvela.window.width - mirvela.safeAr
 
 const dayLabel = ({ day }: UpcomingBroadcasts): string => (day ? `${day.nowDiff} (${day.weekday})` : "");
 
+/** What is chosen in an open menu is saved when that closes. */
+const hasUnsavedMarks = ({ chosen, asked }: Pick<HomeData["tvFichas"], "chosen" | "asked">): boolean =>
+  mirvela.isDifferent(chosen.typeMarked, asked.typeMarked);
+
 export function tvSection(index: PageIndex, answer: UpcomingBroadcasts): Markup {
   const today = { typeMarked: listOf(toText)(answer.userSettings?.typeMarked), day: dayNumber() };
   const data = pageData("home", index)!;
   const { chosen, asked } = data.tvFichas ?? { chosen: today, asked: today };
-  // What is chosen in an open menu is saved when that closes.
-  const isUnsaved = mirvela.isDifferent(chosen.typeMarked, asked.typeMarked);
-  data.tvFichas = { chosen: isUnsaved ? { ...today, typeMarked: chosen.typeMarked } : today, asked: today, shown: today };
+  data.tvFichas = {
+    chosen: hasUnsavedMarks({ chosen, asked }) ? { ...today, typeMarked: chosen.typeMarked } : today,
+    asked: today,
+    shown: today,
+  };
   renewNextDay(index, showToday);
   const empty = "No hemos encontrado próximas emisiones de ninguna de tus series y películas";
   return mirvela.component("home_tv", { day: dayLabel(answer), cards: cardsOf(answer, empty) }, false);
@@ -137,7 +143,8 @@ function moveDay(days: number): void {
 
 function showToday(): void {
   choose(() => ({ day: dayNumber() }));
-  askForChoice(false);
+  const tv = pageData("home")?.tvFichas;
+  if (tv && !hasUnsavedMarks(tv)) askForChoice(false);
 }
 
 const chosenMarks = (): string[] => pageData("home")?.tvFichas?.chosen.typeMarked ?? [];
@@ -172,6 +179,6 @@ export const tvOperations = {
 
   homeTvFichasTvFichasApi(): void {
     const tv = pageData("home")?.tvFichas;
-    if (tv && mirvela.isDifferent(tv.chosen.typeMarked, tv.asked.typeMarked)) askForChoice(true);
+    if (tv && hasUnsavedMarks(tv)) askForChoice(true);
   },
 };
