@@ -1,10 +1,11 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
+import { action } from "../../src/app/actions/action.ts";
 import { answer } from "../support/chatLine.ts";
-import { holdBack, openSignedIn, run, shown } from "../support/phone.ts";
+import { front, holdAnswer, holdBack, openSignedIn, run, shown } from "../support/phone.ts";
 import { letPass } from "../support/rest.ts";
 import { address } from "../support/serve.ts";
-import { refuse, requests, reset, sendFrame } from "../support/service.ts";
+import { fail, refuse, requests, reset, sendFrame, sent } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -169,6 +170,61 @@ test("a private message is checked, refused, sent, rings the other's bell and is
   await run(julia, "mirvela.haveNetworkConnection()");
   await form.getByText("(3) <Cena>").waitFor({ state: "attached" });
   expect(await form.getByLabel("Asunto").inputValue()).toBe("Borrador");
+});
+
+test("a private message that was not taken is back in its form, and goes out once", async () => {
+  const page = await openSignedIn();
+  const marina = { id: 2, name: "Marina Soler", avatar: "" };
+  const forms: [open: string, verb: string, endpoint: string, recipients: string[]][] = [
+    [action("mirvela.loadPage", "private_messages"), "Enviar mensaje", "private_message", ["Marina Soler"]],
+    [action("mirvela.loadPage", "private_message", false, { id: 1 }), "Enviar respuesta", "reply_private_message", []],
+  ];
+  for (const [place, [open, verb, endpoint, recipients]] of forms.entries()) {
+    const form = front(page).locator(".privateMessageForm");
+    const [subject, message] = [form.getByLabel("Asunto"), form.locator("textarea")];
+    const enter = async () => {
+      await run(page, action("actions.loadUser", 2), open);
+      await form.waitFor({ state: "attached" });
+      const tab = front(page).getByText("Escribir mensaje");
+      if (await tab.count()) await tab.tap();
+    };
+    const leave = () => run(page, "mirvela.goBack()", "mirvela.goBack()");
+    const send = () => form.getByRole("button", { name: verb }).tap();
+    const written = async () => [
+      await subject.inputValue(),
+      await message.inputValue(),
+      await front(page).locator(".privateMessagesUser .ellipsis").allTextContents(),
+    ];
+    const texts = [`Asunto ${place}`, `Texto ${place}\nen dos líneas`, recipients];
+    await enter();
+    if (recipients.length) await run(page, action("privateMessagesAddUser", marina));
+    await subject.fill(`Asunto ${place}`);
+    await message.fill(`Texto ${place}\nen dos líneas`);
+    await fail(endpoint, 500, 1);
+    const letGo = await holdBack(page, endpoint);
+    await send();
+    await leave();
+    letGo();
+    await dismiss(page, "error desconocido");
+    await enter();
+    expect(await written()).toEqual(texts);
+
+    const answer = await holdAnswer(page, endpoint);
+    await send();
+    await answer.answered;
+    await leave();
+    await enter();
+    expect(await written()).toEqual(texts);
+    await send();
+    answer.letGo();
+    await expect.poll(() => message.inputValue()).toBe("");
+    expect((await sent(endpoint)).filter((call) => call.subject === `Asunto ${place}`)).toHaveLength(1);
+    if (!recipients.length) expect(await front(page).locator(".privateMessageText").getByText("en dos líneas").count()).toBe(1);
+    await leave();
+    await enter();
+    expect(await message.inputValue()).toBe("");
+    await leave();
+  }
 });
 
 test("a friend request lights the other's bell at once, and its row leads to the requests", async () => {

@@ -3,9 +3,8 @@ import { isSending, sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
 import { everywhere } from "../../app/pages/onPage";
 import { escape, type Markup } from "../../app/templates/markup";
-import type { PageIndex } from "../../app/types";
 import { actions } from "../../ui/actions";
-import { forgetForm, keepForm, keptForm } from "../../ui/overlays/keptForms";
+import { giveUpForm, startSending } from "../../ui/overlays/sentForms";
 import { tell } from "../../ui/overlays/tell";
 import { activityCards } from "../activity/activityCards";
 import type { Conversation } from "../comments/cardRules";
@@ -24,25 +23,6 @@ const errors = Object.fromEntries(
   ]),
 );
 
-/** What waits for its answer, with the pages that were opened again meanwhile and whose bar runs for it, too. */
-const underWay = new Map<Written, PageIndex[]>();
-
-function endWaiting(written: Written): void {
-  for (const index of underWay.get(written) ?? []) mirvela.linearLoading(false, index);
-  underWay.delete(written);
-}
-
-/** Whether that text is on its way from another page: sent twice, it would stand there twice. */
-function waitsFor(key: string, text: string): boolean {
-  const kept = keptForm<Written>(keptUnder(key));
-  const pages = kept?.text === text && underWay.get(kept);
-  if (!pages) return false;
-  const { index } = mirvela.currentPageData;
-  pages.push(index);
-  mirvela.linearLoading(true, index);
-  return true;
-}
-
 /** Sends the form whose button was tapped: without `pageId` it is the reply form of the comment with that id. */
 function sendComment(
   button: HTMLElement,
@@ -55,19 +35,17 @@ function sendComment(
   const field = fieldBeside(button);
   const text = field.value;
   if (mirvela.requiresAccount(true) || isSending("comment", key) || isSending("reply_comment", key)) return;
-  if (waitsFor(key, text)) return;
   const problem = objection(text, isUploading(field));
   if (problem) {
     tell("errorComment", escape(problem), 8, { bottom: true });
     return;
   }
   const written: Written = { text, ...answeredIn(field) };
-  const taken = keepForm(keptUnder(key), written);
-  underWay.set(written, []);
-  const form = { key, params: { text }, errors, failed: () => endWaiting(written) };
+  const sending = startSending(keptUnder(key), written);
+  if (!sending) return;
+  const form = { key, params: { text }, errors, failed: sending.failed };
   const sent = () => {
-    endWaiting(written);
-    taken();
+    sending.taken();
     // The page may have been opened again meanwhile.
     for (const copy of everywhere<HTMLTextAreaElement>(`.textarea--${key}`)) clear(copy, text);
     cardsShown();
@@ -142,11 +120,8 @@ function keepWriting(field: HTMLTextAreaElement): void {
   if (field.closest(".mainPage") && !isWritingElsewhere(field)) field.focus({ preventScroll: true });
 }
 
-/** A text that was not taken doesn't come back once the user has given it up. */
 function giveUpComment(field: HTMLTextAreaElement): void {
-  const form = keptUnder(field.dataset.key!);
-  const kept = keptForm<Written>(form);
-  if (!field.value && kept && !underWay.has(kept)) forgetForm(form);
+  if (!field.value) giveUpForm(keptUnder(field.dataset.key!));
 }
 
 const members = { sendComment, giveUpComment };

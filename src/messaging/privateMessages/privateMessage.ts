@@ -2,8 +2,9 @@ import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { ask } from "../../app/api/ask";
 import { listOf, recordOf, required, toFlag, toNumber, toText } from "../../app/api/door";
-import { sendForm } from "../../app/api/sendForm";
+import { isSending, sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
+import { everywhere } from "../../app/pages/onPage";
 import type { Markup } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
 import type { UserRef } from "../../community/records";
@@ -41,12 +42,13 @@ export default {
 } satisfies PageScript<"private_message">;
 
 function show(content: HTMLElement, { messages, messageTo }: PrivateThread, scrollEnd = false): void {
-  const first = required(messages[0]);
+  const { id, title } = required(messages[0]);
   if (!content.isConnected) return;
   actions.setUsersData([...messageTo, ...messages.map(({ by }) => by)]);
-  const form = messageForm("Enviar respuesta", action("privateMessageSend", first.id), `Re: ${first.title.slice(0, 250)}`);
-  content.innerHTML = mirvela.template("private_message", { messages: messageList(messages, messageTo), form }, false);
-  content.parentElement!.querySelector(".headerTitle > div")!.textContent = first.title;
+  const send = action("privateMessageSend", id);
+  const form = messageForm(`reply to private message ${id}`, "Enviar respuesta", send, `Re: ${title.slice(0, 250)}`);
+  content.innerHTML = mirvela.template("private_message", { id, messages: messageList(messages, messageTo), form }, false);
+  content.parentElement!.querySelector(".headerTitle > div")!.textContent = title;
   actions.formEvents();
   if (scrollEnd) content.scrollTop = content.scrollHeight - content.clientHeight - 124;
 }
@@ -63,7 +65,7 @@ function messageList(list: PrivateMessage[], messageTo: UserRef[] = []): Markup 
 }
 
 function privateMessageSend(privateMessageId: number): void {
-  const thread = document.querySelector(".mainPage .privateMessageThread")!;
+  if (isSending("reply_private_message")) return;
   const form = filledForm("privateMessagesReply");
   if (!form) return;
   sendForm({
@@ -72,9 +74,14 @@ function privateMessageSend(privateMessageId: number): void {
     params: { privateMessageId, ...form.params },
     vars: { changes: [`private message ${privateMessageId}`] },
     done({ result }) {
-      form.empty("message");
-      thread.insertAdjacentHTML("beforeend", messageList([toMessage(required(result))]));
+      form.taken("message");
+      const reply = toMessage(required(result));
+      // The thread may have been opened again meanwhile, with or without the reply.
+      for (const thread of everywhere(`.privateMessageThread--${privateMessageId}`)) {
+        if (!thread.querySelector(`.privateMessage--${reply.id}`)) thread.insertAdjacentHTML("beforeend", messageList([reply]));
+      }
     },
+    failed: form.failed,
   });
 }
 

@@ -2,7 +2,7 @@ import { action } from "../../app/actions/action";
 import { addToScope } from "../../app/actions/scope";
 import { listOf, recordOf, toNumber } from "../../app/api/door";
 import { loadList } from "../../app/api/pagedList";
-import { sendForm } from "../../app/api/sendForm";
+import { isSending, sendForm } from "../../app/api/sendForm";
 import { mirvela } from "../../app/mirvela";
 import { html, type Markup } from "../../app/templates/markup";
 import type { PageScript } from "../../app/types";
@@ -15,7 +15,7 @@ import "../messagingTabs.css";
 import type { PrivateMessageRow } from "../records";
 import { showRows } from "../showRows";
 import { blockedText } from "./blockedText";
-import { filledForm, messageForm, tellOfForm } from "./messageForm";
+import { filledForm, keptRecipients, messageForm, tellOfForm } from "./messageForm";
 import template from "./private_messages.page.hbs";
 
 const KEY = "privateMessagesWrite";
@@ -48,9 +48,12 @@ function draw(user?: UserRef): void {
     { tab: "received", name: "Mensajes recibidos", active: !write },
     { tab: "write", name: "Escribir mensaje", active: write },
   ];
-  const form = messageForm("Enviar mensaje", action("privateMessagesSend"));
+  // What was begun at a member's profile is kept for him.
+  const name = `private message to ${user?.id ?? "anybody"}`;
+  const form = messageForm(name, "Enviar mensaje", action("privateMessagesSend"));
   mirvela.content("private_messages", mirvela.template("private_messages", { tabs, write, form }, false));
   if (user) privateMessagesAddUser(user);
+  for (const recipient of keptRecipients(name)) privateMessagesAddUser(recipient);
   notePageUse("private_messages", "Mensajes privados", "email");
   actions.tabEvents();
   actions.tabPosition();
@@ -91,6 +94,7 @@ const chipOf = (id: number) => recipients()?.querySelector(`.privateMessagesUser
 function privateMessagesAddUser(user?: UserRef): void {
   if (!user) actions.loadSearchUser({ userFriends: true, onclick: "privateMessagesAddUser" });
   else if (!chipOf(user.id)) {
+    actions.setUsersData([{ ...user }]);
     const chip = mirvela.component("private_messages_user", { ...user, picture: pictureStyle({ image: user.avatar }) }, false);
     recipients()?.lastElementChild?.insertAdjacentHTML("beforebegin", chip);
   }
@@ -99,22 +103,23 @@ function privateMessagesAddUser(user?: UserRef): void {
 const privateMessagesRemoveUser = (id: number): void => chipOf(id)?.remove();
 
 function privateMessagesSend(): void {
+  if (isSending("private_message")) return;
   const sendTo = [...recipients()!.querySelectorAll("[userId]")].map((chip) => Number(chip.getAttribute("userId")));
   if (!sendTo.length) {
     tellOfForm(KEY, html`Tiene que agregar un destinatario como mínimo.`);
     return;
   }
-  const form = filledForm(KEY);
+  const form = filledForm(KEY, { sendTo });
   if (!form) return;
   sendForm({
     name: "private_message",
     version: "v1",
     params: { sendTo, ...form.params },
     done() {
-      form.empty("subject");
-      form.empty("message");
+      form.taken("subject", "message");
       tellOfForm(KEY, html`Se ha enviado el mensaje privado.`);
     },
+    failed: form.failed,
     errors: {
       [NOT_SENT]() {},
       [BLOCKED]: ({ result }) => tellOfForm(KEY, blockedText(toBlockers(result).usersBlockedMe.map(({ name }) => name)), 10),
