@@ -118,8 +118,12 @@ test("a change without an answer holds reads up for a few seconds, and is shown 
   read();
   sent[2]!.answer("old");
   expect([drawn.mock.calls.length, showAgain.mock.calls.length]).toEqual([2, 2]);
+  read();
   sent[0]!.answer(null);
   expect(showAgain).toHaveBeenCalledTimes(3);
+  // The service may have written this answer before it took the change.
+  sent[3]!.answer("old");
+  expect([drawn.mock.calls.length, showAgain.mock.calls.length]).toEqual([3, 4]);
   vi.useRealTimers();
 });
 

@@ -60,6 +60,8 @@ interface ReadState {
   isHeld?: boolean;
   /** A change has overtaken it. */
   isOutdated?: boolean;
+  /** Changes that the service has taken since it was sent. Its answer may be older, and come after theirs. */
+  taken?: Change[];
 }
 
 const changes = new Map<Change, ChangeState>();
@@ -77,9 +79,10 @@ export function beginChange(change: Change): void {
   for (const [read, state] of reads) state.isOutdated ||= overlap(read, change);
 }
 
-/** To be called when its answer is there, before that has taken effect. */
+/** To be called when the service has taken it, before its answer has taken effect. */
 export function restoreChange(change: Change): void {
   if (changes.get(change)?.isOverdrawn) change.showAgain?.();
+  for (const [read, state] of reads) if (overlap(read, change)) state.taken?.push(change);
 }
 
 export function endChange(change: Change): void {
@@ -104,7 +107,7 @@ export function startRead(read: Read): void {
   const state: ReadState = reads.get(read) ?? {};
   reads.set(read, state);
   afterYoungChanges(read, HEAD_START, () => {
-    Object.assign(state, { isOutdated: false, isHeld: false });
+    Object.assign(state, { isOutdated: false, isHeld: false, taken: [] });
     read.send();
   });
 }
@@ -120,6 +123,7 @@ export function takeRead(read: Read, draw: () => void): void {
     }
     const unknown = under(read);
     draw();
+    for (const change of state.taken ?? []) change.showAgain?.();
     for (const [change, its] of unknown) {
       its.isOverdrawn = true;
       change.showAgain?.();
