@@ -158,6 +158,8 @@ test("changes of the same thing go out one after the other, and wait for nothing
   ask({ ...genres, vars: { brings: ["list"] } });
   change("3");
   expect(sent).toHaveLength(3);
+  sent[0]!.dispatchEvent(new Event("timeout"));
+  expect(snackbar).toHaveBeenCalledOnce();
   mirvela.user = null;
 });
 

@@ -120,7 +120,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     else takeRead(read, () => end(() => succeed(answer)));
   });
   for (const failure of ["error", "timeout", "abort"] as const) {
-    xhr.addEventListener(failure, () => end(() => failed({ status: 0, readyState: 0, statusText: failure })));
+    xhr.addEventListener(failure, () => end(() => failed(isPointless() ? aborted : { ...aborted, statusText: failure })));
   }
   awaited++;
   if (subject) {
