@@ -115,7 +115,10 @@ test("an open app whose scripts a new version has replaced starts anew, but not 
   await run(page, 'mirvela.loadPage("private_messages", false, { "user": { "id": 15, "name": "Nerea", "avatar": "" } })');
   await page.getByLabel("Mensaje").fill("Hola");
   await run(page, 'mirvela.loadPage("lists")');
-  // The server may have lost the script alone: then a new start wouldn't help.
+  // The server may have lost the script alone, or the network may want a login first: then a new start wouldn't help.
+  await page.getByText("No hay conexion a Internet.").waitFor();
+  await run(page, "actions.closeSnackbar()");
+  await page.route(page.url(), (route) => route.fulfill({ contentType: "text/html", body: "<h1>WiFi</h1>" }));
   await page.getByText("No hay conexion a Internet.").waitFor();
   await page.route(page.url(), async (route) => {
     const response = await route.fetch();

@@ -18,7 +18,9 @@ async function isReplaced(): Promise<boolean> {
   const own = document.querySelector("script[type=module][src]")!.getAttribute("src")!;
   try {
     const published = await fetch(location.href, { cache: "no-cache", signal: AbortSignal.timeout(5000) });
-    return published.ok && !(await published.text()).includes(own);
+    const text = await published.text();
+    // A network that wants a login first answers with a page of its own.
+    return published.ok && text.includes('type="module"') && !text.includes(own);
   } catch {
     return false;
   }
