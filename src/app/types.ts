@@ -146,8 +146,8 @@ export interface MirvelaVars {
   formData?: FormData;
   upload?: boolean;
   /**
-   * The user has sent it: a refusal that nobody handles is told, where other calls are silent. `sendForm` says so, and `ask` of a
-   * POST with a loading bar.
+   * The user has sent it: a refusal that nobody handles is told, where other calls are silent. `sendForm` says so, and `ask` of
+   * type "set" with a loading bar.
    */
   isForm?: boolean;
   xhr?: () => XMLHttpRequest;

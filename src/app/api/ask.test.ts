@@ -12,6 +12,7 @@ vi.mock("../pages/offerReload");
 declare module "./endpoints" {
   interface Endpoints {
     test_picture: Put<"v1", { image: Blob; tags: number[] }>;
+    test_choice: Put<"v1", { id: number }>;
   }
 }
 
@@ -29,8 +30,8 @@ class FakeRequest extends EventTarget {
   abort() {
     this.dispatchEvent(new Event("abort"));
   }
-  answer(result: unknown) {
-    this.responseText = JSON.stringify({ result });
+  answer(result: unknown, code = 0) {
+    this.responseText = JSON.stringify({ result, error: { code } });
     this.dispatchEvent(new Event("load"));
   }
 }
@@ -76,6 +77,15 @@ test.each<[what: string, call: () => void, told: typeof report]>([
   expect(offerReload).toHaveBeenCalledExactlyOnceWith(0);
   expect(told).toHaveBeenCalledOnce();
   expect(snackbar.mock.calls.length + report.mock.calls.length).toBe(1);
+});
+
+test("an unknown refusal is told of what the user has sent, and of nothing else", () => {
+  const choice = { name: "test_choice", version: "v1", vars: { type: "set" }, params: { id: 4 } } as const;
+  ask({ ...choice, bar: true });
+  ask(choice);
+  ask(genres);
+  for (const call of sent) call.answer(null, 77);
+  expect(snackbar).toHaveBeenCalledOnce();
 });
 
 test("a newer call about the same subject keeps the page waiting", () => {

@@ -49,7 +49,7 @@ export function ask<Name extends EndpointName, V extends VersionOf<Name>, Type e
 export function send(question: AnyQuestion): XMLHttpRequest | undefined {
   const { name, version, params = {}, errors = {} } = question;
   const vars: MirvelaVars = { ...question.vars, ...asUpload(params, question.progress) };
-  vars.isForm ??= question.bar && vars.method === "POST";
+  vars.isForm ??= question.bar && vars.type === "set";
   return follow(question, vars, (done, failed) =>
     (mirvela.api as UncheckedApi)(
       vars,

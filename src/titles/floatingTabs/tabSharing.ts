@@ -98,7 +98,8 @@ function shareToUserFloatTab({ id, name, avatar }: UserRef, confirmed = false): 
   ask({
     name: "share_tab_to_user",
     version: "v1",
-    vars: { type: "set" },
+    // `failed` tells of any refusal.
+    vars: { type: "set", isForm: false },
     params: { userId: id, tabId: tab.id },
     bar: true,
     done() {
