@@ -117,8 +117,9 @@ test("an open app whose scripts a new version has replaced starts anew, but not 
   await run(page, 'mirvela.loadPage("lists")');
   // The server may have lost the script alone, or the network may want a login first: then a new start wouldn't help.
   await page.getByText("No hay conexion a Internet.").waitFor();
-  await run(page, "actions.closeSnackbar()");
   await page.route(page.url(), (route) => route.fulfill({ contentType: "text/html", body: "<h1>WiFi</h1>" }));
+  await run(page, "actions.closeSnackbar()");
+  await page.locator(".snackbar").waitFor({ state: "detached" });
   await page.getByText("No hay conexion a Internet.").waitFor();
   await page.route(page.url(), async (route) => {
     const response = await route.fetch();
