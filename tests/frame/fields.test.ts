@@ -40,6 +40,8 @@ test("the last reply of an episode's thread has its buttons above the keyboard's
     .getByRole("tab", { name: /^Comentarios \(/ })
     .tap();
   const form = shown(page, "episode").locator(".replyForm:visible").last();
+  // An empty field has nothing to scroll, which would catch the finger that scrolls the page.
+  expect(await form.getByRole("textbox").evaluate((field) => field.scrollHeight - field.clientHeight)).toBe(0);
   await form.getByRole("textbox").tap();
   await page.evaluate(() => window.simulatedPhone.showKeyboard(300));
   await page.keyboard.type("uno\ndos");
