@@ -179,6 +179,15 @@ test.each(Object.entries(cases).filter(([, { atOnce }]) => atOnce))(
     await expect.poll(async () => (await requests(one.late)).length).toBe(asked + 1);
     await front(page).locator(".linearLoading.active").waitFor({ state: "detached" });
     expect(await one.seen(page)).toEqual(after);
+    // Nor does an answer undo it that comes when another page has covered this one.
+    const reload = await holdAnswer(page, one.late);
+    await run(page, "mirvela.reloadPage()");
+    await reload.answered;
+    await run(page, 'mirvela.loadPage("settings")');
+    reload.letGo();
+    await page.locator(".page:not(.mainPage) .linearLoading.active").waitFor({ state: "detached" });
+    await run(page, "mirvela.goBack()");
+    expect(await one.seen(page)).toEqual(after);
     expect(await requests(one.changed)).toHaveLength(0);
   },
 );

@@ -11,3 +11,10 @@ export function pageData<Name extends PageName>(names: Name | readonly Name[], i
   const record = mirvela.getPageData(indexOrCurrent(index));
   return record && [names].flat().some((name) => name === record.page) ? (record.data as DataOf<Name>) : undefined;
 }
+
+/** All open pages of that name with their data: the one that a call was for may have been covered since. */
+export const openPages = <Name extends PageName>(name: Name) =>
+  [...mirvela.history, mirvela.currentPageData].flatMap(({ index }) => {
+    const data = pageData(name, index);
+    return data ? [{ index, data }] : [];
+  });

@@ -5,7 +5,7 @@ import { listOf, optional, recordOf, required, toFlag, toNumber, toText } from "
 import { beginChange, endChange } from "../../app/api/overlaps";
 import { mirvela } from "../../app/mirvela";
 import { onPage } from "../../app/pages/onPage";
-import { pageData } from "../../app/pages/pageData";
+import { openPages, pageData } from "../../app/pages/pageData";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageScript } from "../../app/types";
@@ -76,8 +76,10 @@ function fichaNotificationsConfigActive(on = true): void {
   const fichaId = pageData(PAGE)?.fichaId;
   if (!fichaId) return;
   const showAgain = () => {
-    const shown = pageData(PAGE)?.fichaId === fichaId && document.querySelector<HTMLElement>(".mainPage .fichaNots");
-    if (shown) showActive(shown, on);
+    for (const { index, data } of openPages(PAGE)) {
+      const shown = data.fichaId === fichaId && onPage(index, ".fichaNots");
+      if (shown) showActive(shown, on);
+    }
   };
   showAgain();
   const { index } = mirvela.currentPageData;

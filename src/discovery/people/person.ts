@@ -4,7 +4,7 @@ import { ask } from "../../app/api/ask";
 import { required } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { onPage, pageContent } from "../../app/pages/onPage";
-import { pageData } from "../../app/pages/pageData";
+import { openPages, pageData } from "../../app/pages/pageData";
 import { cleanMarkup } from "../../app/templates/cleanMarkup";
 import { registerComponents } from "../../app/templates/templates";
 import type { PageIndex, PageScript } from "../../app/types";
@@ -135,16 +135,23 @@ function shownPerson(personId: number): Person | undefined {
   return person?.id === Number(personId) ? person : undefined;
 }
 
+/** The same on every page that shows him. */
+const shownPersons = (personId: number) =>
+  openPages("person").flatMap(({ index, data: { person } }) =>
+    person?.id === Number(personId) && onPage(index, ".personFavorite") ? [{ index, person }] : [],
+  );
+
 /** Gives the person a score at once, or takes it away with 0. */
 function rate(personId: number, score: number): void {
   const person = shownPerson(personId);
   if (mirvela.requiresAccount(true) || !person) return;
   fichasJs.ratingEventUpdate(giveScore(person, score));
   const showAgain = () => {
-    const shown = shownPerson(personId);
-    if (!shown || shown.user.rating === score) return;
-    giveScore(shown, score);
-    showRating(mirvela.currentPageData.index, shown);
+    for (const { index, person } of shownPersons(personId)) {
+      if (person.user.rating === score) continue;
+      giveScore(person, score);
+      showRating(index, person);
+    }
     fichasJs.ratingEvents();
   };
   const vars = { type: "set", subject: `score person ${personId}`, changes: [`person ${personId}`], showAgain } as const;
@@ -169,10 +176,10 @@ const operations = {
     if (mirvela.requiresAccount(true) || !person) return;
     const favorite = !person.user.favorite;
     const showAgain = () => {
-      const shown = shownPerson(personId);
-      if (!shown) return;
-      shown.user.favorite = favorite;
-      showFavorite(mirvela.currentPageData.index, favorite);
+      for (const { index, person } of shownPersons(personId)) {
+        person.user.favorite = favorite;
+        showFavorite(index, favorite);
+      }
     };
     showAgain();
     const vars = { type: "set", subject: `favorite ${personId}`, changes: [`person ${personId}`], showAgain } as const;
