@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { openPanel, tapBeside } from "../support/panel.ts";
 import { holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
-import { fail, lastAsked, refuse, requests, reset } from "../support/service.ts";
+import { fail, lastAsked, refuse, requests, reset, sent } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -73,12 +73,22 @@ test("a missing title is asked for by its link", async () => {
   await page.keyboard.type("1");
   expect(await page.getByLabel("Enlace de la ficha").inputValue()).toBe("https://filmaffinity.example/es/film1");
   await run(page, "actions.closeDialog()");
-  await add("https://filmaffinity.example/es/film12.html");
-  await shown(page, "ficha").waitFor();
-  await run(page, "mirvela.goBack()");
-  await add("https://filmaffinity.example/es/film12.html");
+  const links = [12, 13].map((film) => `https://filmaffinity.example/es/film${film}.html`);
+  for (const link of links) {
+    await add(link);
+    await shown(page, "ficha").waitFor();
+    await run(page, "mirvela.goBack()");
+  }
+  for (const link of links) {
+    const answer = page.waitForResponse(/add_ficha/);
+    await add(link);
+    await answer;
+  }
   await page.getByText("Abrir ficha").tap();
   await shown(page, "ficha").waitFor();
+  await expect.poll(() => requests("ficha")).toHaveLength(3);
+  const [, second, reopened] = await sent("ficha");
+  expect(reopened?.fichaId).toBe(second?.fichaId);
 });
 
 test("a person is rated, favoured and read about; a late answer stays on his own page", async () => {

@@ -21,7 +21,8 @@ export function tell(
   { bottom, ...more }: { bottom?: boolean } & Partial<SnackbarOptions> = {},
 ): void {
   const earlier = announced(key);
-  if (earlier?.text === text) return;
+  // Buttons may lead elsewhere than those of the same text before.
+  if (earlier?.text === text && !more.buttons) return;
   if (earlier === actions.snackbarCurrent) withdraw(key);
   actions.snackbar({ key, text, duration, button: more.buttons ? undefined : discard(bottom), update: true, ...more });
 }
