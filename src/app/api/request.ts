@@ -21,15 +21,17 @@ export interface ServiceRequest {
 const timeouts = {
   /** What the user changes with a tap is little work, and other calls may wait for it. */
   change: 30_000,
-  /** The service may have to ask elsewhere first. */
-  other: 60_000,
+  question: 60_000,
+  /** Such as looking for new episodes elsewhere, of which the service's own servers tire earlier. */
+  errand: 120_000,
   upload: 600_000,
 };
 
-const timeoutOf = ({ upload, type, changes, subject }: MirvelaVars): number => {
+function timeoutOf({ upload, type, changes, subject, inTurn }: MirvelaVars): number {
   if (upload) return timeouts.upload;
-  return type === "set" && (changes || subject) ? timeouts.change : timeouts.other;
-};
+  if (type !== "set") return timeouts.question;
+  return changes || subject || inTurn ? timeouts.change : timeouts.errand;
+}
 
 const aborted: ApiFailure = { status: 0, readyState: 0, statusText: "abort" };
 const refused: ApiFailure = { ...aborted, statusText: "refused" };
