@@ -185,6 +185,19 @@ test("in a chat that stays open for days, each new day is told once, and yesterd
   await push({ type: "last_messages", chats: missed });
   await say(page, "tres");
   await expect.poll(days).toEqual(["14 de octubre de 2025", "15 de octubre de 2025", "16 de octubre de 2025", "Hoy"]);
+
+  // A phone whose date is behind takes the chat's own.
+  await run(page, "mirvela.goBack()");
+  await page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() - 3 * 86_400_000;
+  });
+  await openChat(page, 1, 2);
+  const { chat, messages } = news(1, 2, 3);
+  const date = { unix: TODAY.getTime() / 1000 + 60 };
+  await push({ type: "messages", chat, messages: messages.map((message) => ({ ...message, date })) });
+  await expect.poll(() => lastSaid(page, 1)).toEqual(["n3"]);
+  expect(await days()).toEqual(["Ayer", "Hoy"]);
 });
 
 test("a list that is older than what has happened since it was asked for is brought up to date", async () => {

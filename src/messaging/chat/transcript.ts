@@ -72,7 +72,7 @@ export function followDay(list: Element, today = userDay()): void {
 }
 
 export function showItems(list: Element, chat: ChatRef, items: ChatMessage[]): void {
-  const today = userDay();
+  const today = Math.max(userDay(), ...items.filter(isSaid).map(dayOfItem));
   const reached = items.map((item) => {
     if (item.type === "day") return item.date.text === "Hoy" ? today : 0;
     return isSaid(item) ? userDay(item.date.unix) : 0;
