@@ -2,6 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openApp, openSignedIn, run, shown, signIn } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
+import { refuse } from "../support/service.ts";
 
 /** The login leaves the document a moment after it has been left. */
 async function openHome(): Promise<Page> {
@@ -130,6 +131,18 @@ test("an open app whose scripts a new version has replaced starts anew, but not 
   expect(await page.getByLabel("Mensaje").inputValue()).toBe("Hola");
 
   await page.getByLabel("Mensaje").fill("");
+  const comment = shown(page, "list").getByLabel("Escribe un comentario");
+  await run(page, "actions.closeSnackbar()", "actions.loadList(1)");
+  await comment.fill("Rechazado");
+  await refuse("comment", 40, { times: 1 });
+  await shown(page, "list").getByRole("button", { name: "Enviar" }).first().tap();
+  await page.getByText("borre los enlaces").waitFor();
+  await run(page, "actions.closeSnackbar()", "mirvela.goBack()", 'mirvela.loadPage("lists")');
+  await page.getByText("por favor actualice a la ultima versión").waitFor();
+  await run(page, "mirvela.goBack()", "actions.loadList(1)");
+  await comment.fill("");
+  await comment.blur();
+  await run(page, "mirvela.goBack()");
   const restart = page.waitForRequest((request) => request.isNavigationRequest());
   await run(page, 'mirvela.loadPage("lists")');
   await restart;

@@ -1,6 +1,6 @@
 import { mirvela } from "../../app/mirvela";
+import { untaken } from "../../app/pages/drafts";
 
-const untaken = new Map<string, unknown>();
 mirvela.onLogout.untakenForms = () => untaken.clear();
 
 /** Keeps what was sent from a form for another try, until the service has taken it: then the result is to be called. */
