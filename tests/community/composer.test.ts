@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { button, openReviews } from "../support/commenting.ts";
+import { tapTwice } from "../support/finger.ts";
 import { front, holdBack, openSignedIn, run, shown } from "../support/phone.ts";
 import { lastAsked, refuse, requests, reset } from "../support/service.ts";
 
@@ -48,8 +49,9 @@ test("a review is written with the toolbar, previewed, and sent once", async () 
   await list.locator("> .comment").first().getByText("@teo").waitFor();
   expect(await requests("comment")).toHaveLength(3);
   expect(await field.inputValue()).toBe("Y otra cosa");
-  await button(form, "Enviar").tap();
-  await expect.poll(() => field.inputValue()).toBe("");
+  const { x, y } = (await button(form, "Enviar").boundingBox())!;
+  await tapTwice(page, x + 20, y + 20, () => expect.poll(() => field.inputValue()).toBe(""));
+  expect([await page.locator(".snackbar").count(), (await requests("comment")).length]).toEqual([0, 4]);
 });
 
 test("in a browser the first tap beside an empty reply field counts, and the toolbar leaves its buttons free", async () => {

@@ -6,6 +6,7 @@ import { escape, type Markup } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
 import { giveUpForm, startSending } from "../../ui/overlays/sentForms";
 import { tell } from "../../ui/overlays/tell";
+import { noteOverlayChange } from "../../ui/touch/secondTap";
 import { activityCards } from "../activity/activityCards";
 import type { Conversation } from "../comments/cardRules";
 import { cardsShown, comments, replyCard } from "../comments/cards";
@@ -46,6 +47,8 @@ function sendComment(
   const form = { key, params: { text }, errors, failed: sending.failed };
   const sent = () => {
     sending.taken();
+    // The second of two quick taps would else send the emptied form.
+    noteOverlayChange();
     // The page may have been opened again meanwhile.
     for (const copy of everywhere<HTMLTextAreaElement>(`.textarea--${key}`)) clear(copy, text);
     cardsShown();
