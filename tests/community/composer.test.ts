@@ -58,6 +58,8 @@ test("in a browser the first tap beside an empty reply field counts, and the too
   const page = await openSignedIn();
   await run(page, "actions.loadComment(1)");
   const form = front(page).locator(".replyForm");
+  // It would keep swipes to itself.
+  expect(await form.getByRole("textbox").evaluate((field) => field.scrollHeight - field.clientHeight)).toBe(0);
   await form.getByRole("textbox").tap();
   await button(front(page), `Responder a O'Hara "<b>"`).tap();
   await button(form, "No responder").tap();
