@@ -380,6 +380,13 @@ test("every block of a public chat tells whether the user is in it, whatever a l
   await inChat(page, ".chatMessage").first().waitFor();
   const open = ["Abrir", "chatJs.joinPublicChatMessage(3, 2, true)"];
   expect(await states()).toEqual([open, open]);
+
+  // It may be the app's first page, such as after a tapped message.
+  await run(page, "mirvela.cleanHistory()", 'mirvela.loadPage("notifications")');
+  await openChat(page, 3, 2);
+  await run(page, "chatExit(true)");
+  await shown(page, "notifications").waitFor();
+  await expect.poll(() => page.locator(".pageName--chat").count()).toBe(0);
 });
 
 test("an answer over the socket fills only the page that asked for it, and older messages come without their readers", async () => {

@@ -146,10 +146,12 @@ onChat("activated_notifications", ({ chat }) => {
 
 onChat("edit_chat_title", ({ chat }) => writeTitle(chat, escape(chat.name)));
 
-/** Going back must not lead into a chat that the user has left. The first page stays: without it the way back would end. */
+/** Going back must not lead into a chat that the user has left. */
 function dropPagesBehind(chat: ChatRef): void {
-  for (const record of mirvela.history.slice(1)) {
+  for (const record of [...mirvela.history]) {
     if (record.page !== "chat" || !isSameChat(chat, toChatRef(record.parameters || undefined))) continue;
+    // Without a page behind it, the way back from any other page would end the app.
+    if (mirvela.history.length === 1 && !isSameChat(chat, chatOnScreen())) return;
     mirvela.history.splice(mirvela.history.indexOf(record), 1);
     removePage(record.index);
   }
