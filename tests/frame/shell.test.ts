@@ -155,6 +155,9 @@ test("the theme follows the phone, or the user's own choice", async () => {
   await expect.poll(signs).toBe(light);
   await page.locator(".mainPage .fichaRating").tap();
   await expect.poll(signs).toBe(dark);
+  // Back closes what lies over the enlarged stars, and leaves them.
+  await run(page, "mirvela.leftMenu(true)", "mirvela.goBack()");
+  await page.locator(".darkenApp").waitFor({ state: "hidden" });
   await page.locator(".ratingContentZoomBackground.active").tap({ position: { x: 20, y: 20 } });
   await expect.poll(signs).toBe(light);
   await run(page, "mirvela.goBack()");

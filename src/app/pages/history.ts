@@ -95,7 +95,7 @@ function closeOverlay(): boolean {
 }
 
 function findOverlay(): (() => void) | undefined {
-  if (document.querySelector(":is(.dialogs, .mainPage) .ratingContentZoom")) return fichasJs.ratingZoomOff;
+  if (document.querySelector(".dialogs .ratingContentZoom")) return fichasJs.ratingZoomOff;
   if (document.querySelector(".actionSheets .actionSheet:not(.actionSheetStandar, .hide)")) return actions.actionSheetHide;
   if (document.querySelector(".dialogs .dialog:not(.hide)")) return actions.closeDialog;
   if (floatTab.contextMenuActive) return () => floatTab.contextMenuOff();
@@ -103,6 +103,7 @@ function findOverlay(): (() => void) | undefined {
   if (mirvela.rightMenuActive) return () => mirvela.rightMenu(false);
   // It belongs to a text that is being written.
   if (document.querySelector(".editButtonsMenu:not(.hide)")) return () => actions.hideDropdownMenu();
+  if (document.querySelector(".mainPage .ratingContentZoom")) return fichasJs.ratingZoomOff;
   return undefined;
 }
 
