@@ -52,6 +52,18 @@ const cases: Record<string, Case> = {
       return [isPrivate, description];
     },
   },
+  "a title that was taken out of a list": {
+    atOnce: true,
+    open: "actions.loadList(1)",
+    shows: ".listFichas .fichas",
+    late: "list",
+    changed: "add_ficha_to_lists",
+    async change(page) {
+      await tap(".listFichas .cross")(page);
+      await press(dialog(page), "Eliminar");
+    },
+    seen: (page) => front(page).locator(".listShowAllFichas").textContent(),
+  },
   "a list that is followed": {
     atOnce: true,
     open: 'mirvela.loadPage("lists")',

@@ -43,10 +43,9 @@ export function showUnfoldButton(index: PageIndex): void {
   button.textContent = isUnfolded ? "Ver menos" : `Ver más (${folded})`;
 }
 
-/** Draws the titles of the list in front anew, once they have come. */
-function redrawTitles(): void {
-  const { index } = mirvela.currentPageData;
-  if (!pageData("list")?.titles) return;
+/** Draws a page's titles anew, once they have come. */
+function redrawTitles(index: PageIndex = mirvela.currentPageData.index): void {
+  if (!pageData("list", index)?.titles) return;
   showTitles(index, shownTitles(index), listLook);
   showUnfoldButton(index);
 }
@@ -85,15 +84,17 @@ function removeFichaFromList(titleId: number, confirmed = false): void {
     });
     return;
   }
+  const { index } = mirvela.currentPageData;
+  const showAgain = () => {
+    const shown = pageData("list", index);
+    if (!shown?.titles?.some(({ id }) => id === titleId)) return;
+    shown.titles = shown.titles.filter(({ id }) => id !== titleId);
+    redrawTitles(index);
+  };
+  showAgain();
   const params = { fichaId: titleId, listsIdRemove: [data.list.id] };
-  ask({
-    name: "add_ficha_to_lists",
-    version: "v1",
-    vars: { type: "set", method: "POST", changes: [`list ${data.list.id}`] },
-    params,
-  });
-  data.titles = data.titles?.filter(({ id }) => id !== titleId);
-  redrawTitles();
+  const vars = { type: "set", method: "POST", changes: [`list ${data.list.id}`], showAgain } as const;
+  ask({ name: "add_ficha_to_lists", version: "v1", vars, params });
 }
 
 const operations = { listShowAllFichas, removeFichaFromList };
