@@ -5,7 +5,6 @@ import { toNumber } from "../../app/api/door";
 import { dialogSize } from "../../app/frame/dialogSize";
 import { mirvela } from "../../app/mirvela";
 import { html, type Markup, raw } from "../../app/templates/markup";
-import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
 import { discard, tell } from "../../ui/overlays/tell";
 import { reloadIfShown, shownTitle } from "./shownTitle";
@@ -45,7 +44,7 @@ function findEpisodes(fichaId: number, { name, link }: Source): void {
       const count = toNumber(result?.newEpisodes);
       reloadIfShown(index);
       const buttons = count ? [discard(true)] : [toSource, discard(true)];
-      actions.snackbar({ key: "reportFicha", text: foundEpisodesText(count, name), duration: 16, buttons, update: true });
+      tell("reportFicha", foundEpisodesText(count, name), 16, { buttons });
     },
   });
 }
