@@ -324,6 +324,16 @@ test("a group is created, filled, renamed, thinned out and left", async () => {
   await shown(julia, "chats").waitFor();
   expect(await rowNames(julia)).not.toContain("Noctámbulos");
   await expect.poll(() => julia.locator(".linearLoading.active").count()).toBe(0);
+
+  // Whoever loses a group while she picks a member for it adds him to no other.
+  for (const id of [1, 2]) await openChat(julia, 2, id);
+  await run(julia, "addUserToGroup()");
+  await shown(julia, "search_user").waitFor();
+  const count = await julia.locator(".chatList--2-2").count();
+  await push({ type: "removed_chat", chat: { type: 2, id: 2 } });
+  await expect.poll(() => julia.locator(".chatList--2-2").count()).toBeLessThan(count);
+  await pickTeo();
+  await inChat(julia, ".chat--2-2").waitFor({ state: "attached" });
 });
 
 test("a title's public chat: its warning, its count through a cut, its users and its counter", async () => {

@@ -148,8 +148,11 @@ onChat("edit_chat_title", ({ chat }) => writeTitle(chat, escape(chat.name)));
 
 /** Going back must not lead into a chat that the user has left. */
 function dropPagesBehind(chat: ChatRef): void {
-  for (const record of [...mirvela.history]) {
+  const pages = [...mirvela.history, mirvela.currentPageData];
+  for (const [place, record] of pages.slice(0, -1).entries()) {
     if (record.page !== "chat" || !isSameChat(chat, toChatRef(record.parameters || undefined))) continue;
+    // Whoever is being picked for it would else join the chat behind it.
+    if (pages[place + 1]!.page === "search_user") continue;
     // Without a page behind it, the way back from any other page would end the app.
     if (mirvela.history.length === 1 && !isSameChat(chat, chatOnScreen())) return;
     mirvela.history.splice(mirvela.history.indexOf(record), 1);
