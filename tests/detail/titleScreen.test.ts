@@ -2,6 +2,7 @@ import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import type { TitleDetail } from "../../src/detail/title/records.ts";
+import { changeAnswers } from "../support/commenting.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { holdBack, openApp, openExplore, openSignedIn, run, shown, signIn } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
@@ -143,6 +144,13 @@ test("each tab asks once, when it is chosen; again after a failure or a reload",
   await tab(page, "DVD").tap();
   expect(await player.count()).toBe(0);
   await expect.poll(counts).toEqual([1, 1, 2, 1]);
+
+  // The service may name the shop without a number of discs.
+  await run(page, "mirvela.goBack()");
+  await changeAnswers(page, "ficha", ({ info }) => delete info.dvd);
+  await openTitle(page, ON_DISC);
+  await screen(page).getByTitle("Ver en DVD / Blu-ray").tap();
+  await screen(page).getByText("Steelbook").waitFor();
 });
 
 test.each([FILM, SERIES])("title %s says so when it is refused, and comes with a reload once it isn't", async (id) => {

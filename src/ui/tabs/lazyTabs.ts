@@ -53,8 +53,9 @@ export function loadLazyTab(name: string, load: (tab: LazyTab) => void, holder =
   });
 }
 
-/** The same as a tap on the button of that tab. */
+/** The same as a tap on the button of that tab, which shows from then on: what leads there may know more than its count. */
 function selectTab(name: string): void {
+  showTab(mirvela.currentPageData.index, name);
   document.querySelector<HTMLElement>(`.mainPage .tabButtons [tab="${name}"]`)?.click();
 }
 
