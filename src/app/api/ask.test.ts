@@ -152,6 +152,21 @@ test("an answer that comes while a change is under way waits for that, and is as
   vi.useRealTimers();
 });
 
+test("what another user has changed isn't shown again over an answer that comes after him", () => {
+  vi.useFakeTimers();
+  const [drawn, showAgain] = [vi.fn(), vi.fn()];
+  mirvela.user = { ...mirvela.user!, sessionId: "first" };
+  for (const name of ["list 1", "list 2"] as const) ask({ ...genres, vars: { changes: [name], showAgain } });
+  ask({ ...genres, vars: { brings: ["list"] }, done: drawn });
+  vi.advanceTimersByTime(1000);
+  sent[0]!.answer(null);
+  sent[2]!.answer("old");
+  mirvela.user = null;
+  vi.advanceTimersByTime(3000);
+  expect([drawn.mock.calls.length, showAgain.mock.calls.length]).toEqual([0, 0]);
+  vi.useRealTimers();
+});
+
 test("changes of the same thing go out one after the other, and wait for nothing of another user's", () => {
   const change = (...inTurn: string[]) => ask({ ...genres, vars: { changes: ["list"], inTurn } });
   change("1", "2");

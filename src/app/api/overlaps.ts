@@ -123,7 +123,7 @@ export function takeRead(read: Read, draw: () => void): void {
     }
     const unknown = under(read);
     draw();
-    for (const change of state.taken ?? []) change.showAgain?.();
+    for (const change of state.taken ?? []) if (!change.isPointless?.()) change.showAgain?.();
     for (const [change, its] of unknown) {
       its.isOverdrawn = true;
       change.showAgain?.();
