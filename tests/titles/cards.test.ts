@@ -110,6 +110,13 @@ test("a held title opens its sheet, and letting go does not open the title", asy
   expect(await shown(page, "explore").count()).toBe(1);
 });
 
+test("a tap on a poster's year opens the title", async () => {
+  const page = await openExplore();
+  const { x, y } = (await shown(page, "explore").locator(".ficha--2 .year").boundingBox())!;
+  await page.touchscreen.tap(x + 8, y + 8);
+  await shown(page, "ficha").waitFor();
+});
+
 test("the keyboard reaches a title and its badges", async () => {
   const page = await openExplore();
   const card = shown(page, "explore").locator(".ficha--2");
