@@ -5,7 +5,7 @@ import { WebSocket } from "ws";
 import { TODAY } from "../support/calendar.ts";
 import { answer, lastSaid, openChat, openWithLine, say } from "../support/chatLine.ts";
 import { holdAnswer, holdBack, openSignedIn, run, shown, signIn } from "../support/phone.ts";
-import { letPass } from "../support/rest.ts";
+import { atRest, letPass } from "../support/rest.ts";
 import { address } from "../support/serve.ts";
 import { fail, reset, sendFrame } from "../support/service.ts";
 
@@ -436,6 +436,10 @@ test.each(["android", "ios"] as const)("on %s the input and the last message sta
     return input.y + input.height <= 420 && bubble.y + bubble.height <= input.y && bubble.y > 100 && input.height;
   };
   await expect.poll(isInSight).toBe(48);
+  // Fills its line almost to the end.
+  await field.fill("Mañana vemos la siguiente juntos");
+  await atRest(page);
+  expect(await isInSight()).toBe(48);
   await field.fill("1\n2\n");
   await expect.poll(isInSight).toBe(96);
   await say(page, "1\n2\n3\n4\n5\n6");

@@ -5,8 +5,6 @@ import { textHeight } from "../../ui/fields/textareas";
 import { type Copy, chatScrollBottom, currentCopy } from "./copies";
 import { sendMessage } from "./sending";
 
-const PADDING = 16;
-
 export const fieldOf = ({ page }: Pick<Copy, "page">) => page.querySelector<HTMLTextAreaElement>(".chatInput textarea");
 
 export function bindInput(copy: Copy): void {
@@ -32,7 +30,7 @@ export function fitWindow(copy: Copy): void {
 export function chatInputSize(copy: Copy, scroll = true): void {
   const field = fieldOf(copy)!;
   field.parentElement!.classList.toggle("hasText", field.value.trim() !== "");
-  const lines = textareaLines(textHeight(field, 2 * PADDING), 4, 1);
+  const lines = textareaLines(textHeight(field), 4, 1);
   if (field.rows === lines) return;
   field.rows = lines;
   copy.list.style.paddingBottom = `${(lines - 1) * lineHeight}px`;

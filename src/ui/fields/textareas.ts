@@ -2,10 +2,10 @@ import { actions } from "../actions";
 import { lineHeight, textareaLines } from "./fieldRules";
 
 /** The height of the field's text in its own type and width; the block that measures it stands off screen. */
-export function textHeight(field: HTMLTextAreaElement, padding = 0, text = field.value): number {
+export function textHeight(field: HTMLTextAreaElement, text = field.value): number {
   const measure = document.querySelector<HTMLElement>(".textareaHeight");
   if (!measure || !text) return 0;
-  measure.style.width = `${field.clientWidth - padding}px`;
+  measure.style.width = `${field.clientWidth}px`;
   // A last empty line has no height of its own.
   measure.textContent = text.endsWith("\n") ? `${text}.` : text;
   return measure.clientHeight;
@@ -13,7 +13,7 @@ export function textHeight(field: HTMLTextAreaElement, padding = 0, text = field
 
 /** Scrolls a text area that is too small for its text to the line of that character, as typing there would. */
 export function scrollToCharacter(field: HTMLTextAreaElement, position: number): void {
-  const bottom = textHeight(field, 0, field.value.slice(0, position));
+  const bottom = textHeight(field, field.value.slice(0, position));
   const paddings = 16;
   field.scrollTop = Math.max(bottom + paddings - field.clientHeight, Math.min(field.scrollTop, bottom - lineHeight));
 }
