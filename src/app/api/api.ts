@@ -168,7 +168,7 @@ const members = {
       return;
     }
     if (mirvela.appOldVersionMessageDialog) {
-      tell("appOldVersionMessage", texts.updateAgain, 8);
+      tellOldVersion();
       return;
     }
     mirvela.appOldVersionMessageDialog = true;
@@ -184,7 +184,10 @@ const members = {
 export type Api = typeof members;
 Object.assign(mirvela, members);
 
-export const texts = {
+/** Once the user has been told at length. */
+export const tellOldVersion = (): void => tell("appOldVersionMessage", texts.updateAgain, 8);
+
+const texts = {
   unknown: html`Ha ocurrido un error desconocido. Si el problema persiste contacte con el desarrollador.`,
   server: html`Hay problemas de conexión con el servidor, por favor inténtelo más tarde.`,
   update: html`Esta utilizando una versión demasiado antigua de la app y algunas de las APIs que esta utiliza ya no están disponibles.<br><br>Si continua viendo este error es recomendable que actualice a la ultima versión de la app.`,

@@ -61,13 +61,20 @@ function endRequest(): void {
   if (!awaited) for (const step of waiting.splice(0)) step();
 }
 
+/** Ends a call after that time without a sign of its answer; a long one may take its time, as long as it goes on coming. */
+function limit(xhr: XMLHttpRequest, timeout: number): void {
+  const sentAt = performance.now();
+  xhr.timeout = timeout;
+  xhr.onprogress = () => {
+    xhr.timeout = performance.now() - sentAt + timeout;
+  };
+}
+
 /** Sends one request; one of its two callbacks follows, also after an abort. When `done` throws, `failed` follows it. */
 export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   const { method, address, body, vars, isPointless, failed } = request;
   const { subject, changes, showAgain, brings = [], inTurn = [] } = vars;
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
-  const timeout = timeoutOf(vars);
-  let sentAt = 0;
   let isUnderWay = false;
   let hasEnded = false;
   const end = (react: () => void) => {
@@ -83,46 +90,36 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
       endRequest();
     }
   };
-  const abort = () => (isUnderWay ? xhr.abort() : end(() => failed(aborted)));
+  const fail = (failure: ApiFailure) => end(() => failed(isPointless() ? aborted : failure));
+  const abort = () => (isUnderWay ? xhr.abort() : fail(aborted));
   const send = () => {
     if (isPointless() || request.isRefused()) {
-      end(() => failed(isPointless() ? aborted : refused));
+      fail(refused);
       return;
     }
     xhr.open(method, address);
     if (!vars.upload && typeof body === "string")
       xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
-    xhr.timeout = timeout;
-    sentAt = performance.now();
+    limit(xhr, timeoutOf(vars));
     isUnderWay = true;
     xhr.send(method === "POST" ? body : null);
   };
   const succeed = (answer: ApiAnswer) => {
-    if (isPointless()) {
-      failed(aborted);
-      return;
-    }
     if (change) restoreChange(change);
     take(answer, request);
   };
   const change: Change | undefined = changes && { records: changes, showAgain, isPointless };
   const read: Read = { records: brings, send };
   const turn: Turn = { things: inTurn, start: () => startRead(read), isPointless };
-  // A long answer may take its time, as long as it goes on coming.
-  xhr.addEventListener("progress", () => {
-    xhr.timeout = performance.now() - sentAt + timeout;
-  });
   xhr.addEventListener("load", () => {
     isUnderWay = false;
     const answer = readAnswer(xhr.responseText);
     const succeeded = xhr.status >= 200 && xhr.status < 300 && answer && !answer.error?.code;
-    if (isPointless()) end(() => failed(aborted));
-    else if (!succeeded)
-      end(() => failed({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText }));
-    else takeRead(read, () => end(() => succeed(answer)));
+    if (succeeded && !isPointless()) takeRead(read, () => (isPointless() ? fail(aborted) : end(() => succeed(answer))));
+    else fail({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText });
   });
   for (const failure of ["error", "timeout", "abort"] as const) {
-    xhr.addEventListener(failure, () => end(() => failed(isPointless() ? aborted : { ...aborted, statusText: failure })));
+    xhr.addEventListener(failure, () => fail({ ...aborted, statusText: failure }));
   }
   awaited++;
   if (subject) {

@@ -10,11 +10,11 @@ export interface Turn {
   isPointless(): boolean;
 }
 
-const line = new Map<Turn, Set<string>>();
+const line = new Set<Turn>();
 const started = new WeakSet<Turn>();
 
 export function takeTurn(turn: Turn): void {
-  line.set(turn, new Set(turn.things));
+  line.add(turn);
   moveOn();
 }
 
@@ -23,10 +23,10 @@ export function endTurn(turn: Turn): void {
 }
 
 function moveOn(): void {
-  const ahead: Set<string>[] = [];
-  for (const [turn, things] of [...line]) {
-    const isFree = !ahead.some((others) => turn.things.some((thing) => others.has(thing)));
-    if (!turn.isPointless()) ahead.push(things);
+  const ahead = new Set<string>();
+  for (const turn of [...line]) {
+    const isFree = !turn.things.some((thing) => ahead.has(thing));
+    if (!turn.isPointless()) for (const thing of turn.things) ahead.add(thing);
     if (!isFree || started.has(turn)) continue;
     started.add(turn);
     turn.start();

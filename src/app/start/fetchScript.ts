@@ -1,5 +1,4 @@
-import { tell } from "../../ui/overlays/tell";
-import { texts } from "../api/api";
+import { tellOldVersion } from "../api/api";
 import { tellOffline } from "../api/connection";
 import { mirvela } from "../mirvela";
 import { isSomethingUnsent } from "../pages/drafts";
@@ -31,7 +30,7 @@ async function helpOn(isAwaited: () => boolean): Promise<void> {
   const isOld = await isReplaced();
   if (!isAwaited()) return;
   if (!isOld) tellOffline();
-  else if (isSomethingUnsent()) tell("appOldVersionMessage", texts.updateAgain, 8);
+  else if (isSomethingUnsent()) tellOldVersion();
   else location.reload();
 }
 

@@ -4,7 +4,7 @@ import { action } from "../../app/actions/action";
 import { ask } from "../../app/api/ask";
 import { ifGiven, listOf, recordOf, toFlag, toNumber, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
-import { pageData } from "../../app/pages/pageData";
+import { openPages } from "../../app/pages/pageData";
 import { html, type Markup } from "../../app/templates/markup";
 import { registerComponents } from "../../app/templates/templates";
 import type { UserRef } from "../../community/records";
@@ -88,16 +88,14 @@ const sectionOf = { userFollowsLists: "following", userCollaborateLists: "collab
 /** Puts a list among those that the user follows or collaborates on, or takes it out, on the lists screens that are open. */
 export function changeMyLists(group: keyof typeof sectionOf, listId: number, belongs: boolean): void {
   const place = ownGroups.findIndex(([key]) => key === group);
-  const shown = mirvela.currentPageData;
-  for (const { page, index, data } of [...mirvela.history, shown]) {
-    if (page !== "lists") continue;
-    const own = pageData("lists", index)!;
+  for (const { index, data } of openPages("lists")) {
+    const isInFront = index === mirvela.currentPageData.index;
     // In front of the user a card that he no longer follows stays, so that he can change his mind.
-    own.isStale ||= index !== shown.index && Boolean(data.currentFilters?.[sectionOf[group]]);
-    const ids = own.myLists?.[place];
+    data.isStale ||= !isInFront && Boolean(data.currentFilters?.[sectionOf[group]]);
+    const ids = data.myLists?.[place];
     if (!ids || ids.includes(listId) === belongs) continue;
-    own.myLists![place] = belongs ? [listId, ...ids] : ids.filter((id) => id !== listId);
-    if (index === shown.index) mirvela.globalEval(action("showMyLists"));
+    data.myLists![place] = belongs ? [listId, ...ids] : ids.filter((id) => id !== listId);
+    if (isInFront) mirvela.globalEval(action("showMyLists"));
   }
 }
 
