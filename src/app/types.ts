@@ -154,6 +154,13 @@ export interface MirvelaVars {
   allowAnonymous?: boolean;
   /** What the call asks for or changes. It ends an earlier call about the same that still waits for its answer. */
   subject?: string;
+  /**
+   * The call says how a thing shall be, so it may go out twice: when it finds no network, or no answer comes, it goes out again
+   * until the service has answered it.
+   */
+  untilAnswered?: boolean;
+  /** Runs each time it goes out. */
+  goesOut?(): void;
   /** The records that the call changes. */
   changes?: readonly RecordName[];
   /** Shows the change once more, for when an answer had to be drawn that may not know of it. */
@@ -162,6 +169,8 @@ export interface MirvelaVars {
   inTurn?: readonly string[];
   /** The records that the answer tells of: one that is older than the user's changes to them is asked for again. */
   brings?: readonly RecordName[];
+  /** The answer fills a form that is sent as a whole, so it has to know of every change to these records. */
+  fillsForm?: boolean;
 }
 
 export interface ApiFailure {

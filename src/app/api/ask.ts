@@ -73,7 +73,7 @@ export type Part = BatchItem extends infer Item
 
 interface Batch extends Waiting, Pick<Reactions<void>, "failed"> {
   parts: Part[];
-  vars?: Pick<MirvelaVars, "index" | "allowAnonymous" | "subject" | "brings">;
+  vars?: Pick<MirvelaVars, "index" | "allowAnonymous" | "subject" | "brings" | "fillsForm">;
   /** After the parts, whatever became of each; it gets the codes of those that were refused. */
   done?(refusals: number[]): void;
 }

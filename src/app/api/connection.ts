@@ -3,6 +3,7 @@ import { tell } from "../../ui/overlays/tell";
 import { action } from "../actions/action";
 import { mirvela } from "../mirvela";
 import { html } from "../templates/markup";
+import { sendLost } from "./lostCalls";
 
 export function tellOffline(): void {
   withdraw("haveNetworkConnection");
@@ -17,6 +18,7 @@ function tellOnline(): void {
 }
 
 export function followConnection(): void {
+  addEventListener("online", sendLost);
   for (const [event, announce] of Object.entries({ online: tellOnline, offline: tellOffline })) {
     addEventListener(event, () => {
       announce();

@@ -37,6 +37,8 @@ export interface Change {
 
 export interface Read {
   records: readonly RecordName[];
+  /** What it brings is sent back as a whole: without a change under way it would undo that. */
+  fillsForm?: boolean;
   /** Sends the question, each time anew. */
   send(): void;
 }
@@ -45,6 +47,8 @@ export interface Read {
 const HEAD_START = 1000;
 /** Up to this age, a change that waits for its answer keeps older answers from the screen. */
 const PATIENCE = 4000;
+/** By this age every change has ended. */
+const LIFETIME = 60_000;
 
 interface ChangeState {
   began: number;
@@ -85,6 +89,12 @@ export function restoreChange(change: Change): void {
   for (const [read, state] of reads) if (overlap(read, change)) state.taken?.push(change);
 }
 
+/** Keeps a change that may yet take long from holding anything up. */
+export function letOvertake(change: Change): void {
+  changes.get(change)!.began = Number.NEGATIVE_INFINITY;
+  for (const { goOn } of reads.values()) goOn?.();
+}
+
 export function endChange(change: Change): void {
   if (!changes.delete(change)) return;
   for (const [read, state] of reads) {
@@ -106,7 +116,7 @@ function afterYoungChanges(read: Read, age: number, step: () => void): void {
 export function startRead(read: Read): void {
   const state: ReadState = reads.get(read) ?? {};
   reads.set(read, state);
-  afterYoungChanges(read, HEAD_START, () => {
+  afterYoungChanges(read, read.fillsForm ? LIFETIME : HEAD_START, () => {
     Object.assign(state, { isOutdated: false, isHeld: false, taken: [] });
     read.send();
   });
@@ -130,7 +140,7 @@ export function takeRead(read: Read, draw: () => void): void {
     }
   };
   if (state.isOutdated) take();
-  else afterYoungChanges(read, PATIENCE, take);
+  else afterYoungChanges(read, read.fillsForm ? LIFETIME : PATIENCE, take);
 }
 
 export function endRead(read: Read): void {

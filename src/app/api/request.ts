@@ -1,7 +1,19 @@
 import type { ApiAnswer, ApiFailure, MirvelaVars } from "../types";
 import { readAnswer } from "./apiErrors";
+import { tellOffline } from "./connection";
 import { UnusableAnswer } from "./door";
-import { beginChange, type Change, endChange, endRead, type Read, restoreChange, startRead, takeRead } from "./overlaps";
+import { forgetLost, sendLater } from "./lostCalls";
+import {
+  beginChange,
+  type Change,
+  endChange,
+  endRead,
+  letOvertake,
+  type Read,
+  restoreChange,
+  startRead,
+  takeRead,
+} from "./overlaps";
 import { endTurn, type Turn, takeTurn } from "./turns";
 
 export interface ServiceRequest {
@@ -73,9 +85,10 @@ function limit(xhr: XMLHttpRequest, timeout: number): void {
 /** Sends one request; one of its two callbacks follows, also after an abort. When `done` throws, `failed` follows it. */
 export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   const { method, address, body, vars, isPointless, failed } = request;
-  const { subject, changes, showAgain, brings = [], inTurn = [] } = vars;
+  const { subject, changes, showAgain, brings = [], fillsForm, inTurn = [] } = vars;
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
   let isUnderWay = false;
+  let wasLost = false;
   let hasEnded = false;
   const end = (react: () => void) => {
     if (hasEnded) return;
@@ -84,6 +97,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
       react();
     } finally {
       if (subject && newest.get(subject) === abort) newest.delete(subject);
+      forgetLost(send);
       endRead(read);
       if (change) endChange(change);
       endTurn(turn);
@@ -101,15 +115,27 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     if (!vars.upload && typeof body === "string")
       xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
     limit(xhr, timeoutOf(vars));
+    vars.goesOut?.();
     isUnderWay = true;
     xhr.send(method === "POST" ? body : null);
+  };
+  const lose = (failure: ApiFailure) => {
+    isUnderWay = false;
+    if (!vars.untilAnswered || isPointless()) {
+      fail(failure);
+      return;
+    }
+    if (!wasLost) tellOffline();
+    wasLost = true;
+    if (change) letOvertake(change);
+    sendLater(send);
   };
   const succeed = (answer: ApiAnswer) => {
     if (change) restoreChange(change);
     take(answer, request);
   };
   const change: Change | undefined = changes && { records: changes, showAgain, isPointless };
-  const read: Read = { records: brings, send };
+  const read: Read = { records: brings, fillsForm, send };
   const turn: Turn = { things: inTurn, start: () => startRead(read), isPointless };
   xhr.addEventListener("load", () => {
     isUnderWay = false;
@@ -118,8 +144,9 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     if (succeeded && !isPointless()) takeRead(read, () => (isPointless() ? fail(aborted) : end(() => succeed(answer))));
     else fail({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText });
   });
-  for (const failure of ["error", "timeout", "abort"] as const) {
-    xhr.addEventListener(failure, () => fail({ ...aborted, statusText: failure }));
+  xhr.addEventListener("abort", () => fail(aborted));
+  for (const failure of ["error", "timeout"]) {
+    xhr.addEventListener(failure, () => lose({ ...aborted, statusText: failure }));
   }
   awaited++;
   if (subject) {

@@ -50,12 +50,14 @@ const members = {
   /**
    * Refreshes those that are stale; the callback runs after the answer, with those that have come, and not when nothing had to
    * be asked for. Whoever can't do without them gives `failed`, which runs in its place unless every one of them has come.
+   * `fillsForm` is as in a call's variables.
    */
   getApiSources(
     names: SourceName[],
     callback: ((come: SourceName[]) => void) | false = false,
     force = false,
     failed?: () => void,
+    fillsForm = false,
   ): void {
     const isDue = (name: SourceName) => isStale(name, storedAt(name), mirvela.time()) || !mirvela.getSource(name);
     const wanted = names.filter((name) => force || (!mirvela.getApiSourcesCurrent[name] && isDue(name)));
@@ -68,7 +70,7 @@ const members = {
     const before = wanted.map(mirvela.getSource);
     askTogether({
       parts: wanted.map(partFor),
-      vars: { allowAnonymous: true, brings: wanted },
+      vars: { allowAnonymous: true, brings: wanted, fillsForm },
       done() {
         end();
         const come = wanted.filter((name, i) => mirvela.getSource(name) !== before[i]);

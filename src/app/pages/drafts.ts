@@ -1,3 +1,4 @@
+import { isSomethingLost } from "../api/lostCalls";
 import { mirvela } from "../mirvela";
 import type { PageIndex } from "../types";
 import { allOnPage, everywhere } from "./onPage";
@@ -10,8 +11,9 @@ const isChanged = ({ value, defaultValue }: HTMLTextAreaElement | HTMLInputEleme
 /** A text on that page is half written. */
 export const holdsDraft = (index: PageIndex): boolean => allOnPage<HTMLTextAreaElement>(index, "textarea").some(isChanged);
 
-/** Somewhere in the app is something that the user has written and the service hasn't taken. */
+/** Somewhere in the app is something that the user has written or marked and the service hasn't taken. */
 export const isSomethingUnsent = (): boolean =>
   untaken.size > 0 ||
+  isSomethingLost() ||
   everywhere<HTMLInputElement>(":is(.pages, .dialogs) :is(textarea, .input input)").some(isChanged) ||
   mirvela.history.some(({ data }) => data.coveredForm);

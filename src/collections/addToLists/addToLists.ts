@@ -41,7 +41,7 @@ export default {
     ask({
       name: "my_lists",
       version: "v1.3",
-      vars: { subject: `lists to add to ${index}`, brings: ["list"] },
+      vars: { subject: `lists to add to ${index}`, brings: ["list"], fillsForm: true },
       params: "id" in titles ? { fichaId: titles.id } : { permissionToAdd: true },
       fillsPage: true,
       done({ result }) {

@@ -17,6 +17,7 @@ import { changeMyLists } from "../lists/listCards";
 import { memberRows, membersDialog, wideDialog } from "../membersDialog";
 import type { Permissions } from "../records";
 import { valueInDialog } from "./listForm";
+import { pagesOfList } from "./listHeader";
 
 const switches = [
   { name: "listCollaborator--add", label: "Añadir fichas a la lista" },
@@ -108,6 +109,10 @@ function listCollaboratorRemoveUser(userId: number): void {
   inDialog(`.listCollaborator--${userId}`)?.remove();
 }
 
+/** A collaborator, on every page that shows the list. */
+const shownMembers = (listId: number, userId: number) =>
+  pagesOfList(listId).flatMap(({ list }) => list.collaborators.filter(({ id }) => id === userId));
+
 function listCollaboratorsEdit(userId: number, confirmed = false): void {
   const { index } = mirvela.currentPageData;
   const list = pageData("list")?.list;
@@ -123,16 +128,19 @@ function listCollaboratorsEdit(userId: number, confirmed = false): void {
   // The next edit starts from these also when the list's reload is late, or fails.
   const before = member.permissions;
   const permissions = chosenPermissions();
-  member.permissions = permissions;
+  const showAgain = () => {
+    for (const each of shownMembers(list.id, userId)) each.permissions = permissions;
+  };
+  showAgain();
   ask({
     name: "edit_collaborator_from_list",
     version: "v1",
-    vars: { type: "set", subject: `collaborator ${list.id} ${userId}`, changes: [`list ${list.id}`] },
+    vars: { type: "set", subject: `collaborator ${list.id} ${userId}`, changes: [`list ${list.id}`], showAgain },
     params: { listId: list.id, userId, ...permissionFields() },
     bar: true,
     done: () => refreshList(index),
     failed() {
-      if (member.permissions === permissions) member.permissions = before;
+      for (const each of shownMembers(list.id, userId)) if (each.permissions === permissions) each.permissions = before;
     },
   });
   actions.closeDialog();

@@ -1,6 +1,6 @@
 import { mirvela } from "../../app/mirvela";
 import { pageElement } from "../../app/pages/onPage";
-import { pageData } from "../../app/pages/pageData";
+import { openPages, pageData } from "../../app/pages/pageData";
 import type { PageIndex } from "../../app/types";
 import { actions } from "../../ui/actions";
 import type { List } from "../records";
@@ -10,6 +10,10 @@ export function cachedList(listId: number): List | undefined {
   const known = actions.listsData[listId];
   return known?.images && known.by ? (known as List) : undefined;
 }
+
+/** The open pages that show that list. It may have been opened anew since a call about it went out. */
+export const pagesOfList = (listId: number) =>
+  openPages("list").flatMap(({ index, data }) => (data.list?.id === listId ? [{ index, data, list: data.list }] : []));
 
 /** Writes what is known of a list into its page, and its name into its cards on all pages. */
 export function showList(index: PageIndex, listId: number): void {

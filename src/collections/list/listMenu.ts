@@ -12,7 +12,7 @@ import { askToConfirm } from "../../ui/overlays/confirm";
 import { keepForm } from "../../ui/overlays/keptForms";
 import type { IconName } from "../../ui/styles/icons";
 import { openListForm, reloadListsScreen, takeListForm } from "./listForm";
-import { cachedList, showList } from "./listHeader";
+import { cachedList, pagesOfList, showList } from "./listHeader";
 
 /** Its rows wait for the answer: an edit that started without it would wipe the description and make the list public. */
 function listMenu(): void {
@@ -51,11 +51,12 @@ function listEdit(confirmed = false): void {
   const fields = takeListForm("errorEditList", "No puede dejar la lista sin nombre.");
   if (!fields) return;
   const { name, description, ...config } = fields;
-  const { index } = mirvela.currentPageData;
   const showAgain = () => {
-    Object.assign(pageData("list", index)?.list ?? {}, { name, description, config });
     actions.setListsData([{ id: list.id, name }]);
-    showList(index, list.id);
+    for (const shown of pagesOfList(list.id)) {
+      Object.assign(shown.list, { name, description, config });
+      showList(shown.index, list.id);
+    }
   };
   showAgain();
   // The titles have moved with the description's end.

@@ -13,6 +13,7 @@ import { fichasJs } from "../../titles/fichasJs";
 import { cardSizes } from "../../titles/grid/sizingRules";
 import { asItIsNow } from "../../titles/grid/strip";
 import { askToConfirm } from "../../ui/overlays/confirm";
+import { pagesOfList } from "./listHeader";
 import { mayRemove } from "./listRules";
 
 const FOLDED_ROWS = 4;
@@ -84,16 +85,17 @@ function removeFichaFromList(titleId: number, confirmed = false): void {
     });
     return;
   }
-  const { index } = mirvela.currentPageData;
+  const listId = data.list.id;
   const showAgain = () => {
-    const shown = pageData("list", index);
-    if (!shown?.titles?.some(({ id }) => id === titleId)) return;
-    shown.titles = shown.titles.filter(({ id }) => id !== titleId);
-    redrawTitles(index);
+    for (const { index, data: shown } of pagesOfList(listId)) {
+      if (!shown.titles?.some(({ id }) => id === titleId)) continue;
+      shown.titles = shown.titles.filter(({ id }) => id !== titleId);
+      redrawTitles(index);
+    }
   };
   showAgain();
-  const params = { fichaId: titleId, listsIdRemove: [data.list.id] };
-  const vars = { type: "set", method: "POST", changes: [`list ${data.list.id}`], showAgain } as const;
+  const params = { fichaId: titleId, listsIdRemove: [listId] };
+  const vars = { type: "set", method: "POST", changes: [`list ${listId}`], showAgain } as const;
   ask({ name: "add_ficha_to_lists", version: "v1", vars, params });
 }
 

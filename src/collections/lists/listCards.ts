@@ -60,7 +60,13 @@ const members = {
     };
     showAgain();
     const params = { listId, forceMark: Number(following) };
-    const vars = { type: "set", subject: `follow ${listId}`, changes: [`list ${listId}`], showAgain } as const;
+    const vars = {
+      type: "set",
+      subject: `follow ${listId}`,
+      untilAnswered: true,
+      changes: [`list ${listId}`],
+      showAgain,
+    } as const;
     ask({ name: "follow_list", version: "v1", vars, params });
   },
 };

@@ -29,7 +29,7 @@ function ratingComment(commentId: number, like: boolean): void {
     name: "rating_comment",
     version: "v1",
     params: { commentId, like: Number(like), forceMark: Number(votes.user.like || votes.user.dislike) },
-    vars: { type: "set", subject: `vote ${commentId}`, changes: ["comment"], showAgain },
+    vars: { type: "set", subject: `vote ${commentId}`, untilAnswered: true, changes: ["comment"], showAgain },
   });
 }
 

@@ -1,5 +1,6 @@
 import { addToScope } from "../../app/actions/scope";
 import { toList } from "../../app/api/door";
+import { keepAnswerOpen } from "../../app/api/request";
 import { afterFrame } from "../../app/frame/inSteps";
 import { mirvela } from "../../app/mirvela";
 import { offerReload } from "../../app/pages/offerReload";
@@ -51,11 +52,11 @@ export default {
         carousels.delete(index);
       });
     }
-    void askForHome(index).then((answer) => {
+    askForHome(index, (answer) => {
       if (answer === "aborted") return;
       mirvela.linearLoading(false, index);
       if (answer && !answer.isUnavailable) {
-        void show(index, answer);
+        void show(index, answer).finally(keepAnswerOpen());
         return;
       }
       offerReload(index);

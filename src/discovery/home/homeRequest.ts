@@ -28,34 +28,52 @@ const [UNAVAILABLE, MOST_UNAVAILABLE] = [50, 5];
 /** Nothing after a failure, and "aborted" when a newer request or another user has taken its place. */
 type Outcome = HomeAnswer | "aborted" | undefined;
 
-let ahead: { sessionId?: string; outcome: Promise<Outcome> } | undefined;
+type Draw = (outcome: Outcome) => void;
 
-export function askForHomeAhead(): void {
-  ahead = { sessionId: mirvela.user?.sessionId, outcome: send(0) };
+interface Early {
+  sessionId?: string;
+  draw: Draw;
+  whenAnswered(draw: Draw): void;
 }
 
-export function askForHome(index: PageIndex): Promise<Outcome> {
+let ahead: Early | undefined;
+
+export function askForHomeAhead(): void {
+  // The answer and the screen: whichever comes first waits for the other.
+  const early: Early = {
+    sessionId: mirvela.user?.sessionId,
+    draw(outcome) {
+      early.whenAnswered = (draw) => draw(outcome);
+    },
+    whenAnswered(draw) {
+      early.draw = draw;
+    },
+  };
+  ahead = early;
+  send(0, (outcome) => early.draw(outcome));
+}
+
+/** `draw` runs before the call has ended, since what the user has changed meanwhile is forgotten then. */
+export function askForHome(index: PageIndex, draw: Draw): void {
   const early = ahead;
   ahead = undefined;
   // A link may have opened another page first, on which the user has changed things since.
-  const isGood = early && index === 0 && early.sessionId === mirvela.user?.sessionId;
-  return isGood ? early.outcome : send(index);
+  if (early && index === 0 && early.sessionId === mirvela.user?.sessionId) early.whenAnswered(draw);
+  else send(index, draw);
 }
 
-function send(index: PageIndex): Promise<Outcome> {
+function send(index: PageIndex, draw: Draw): void {
   const answer: Record<string, unknown> = {};
-  return new Promise((resolve) =>
-    askTogether({
-      vars: { index, subject: `home ${index}`, brings: ["activity", "comment", "episodes of", "tv marks"] },
-      parts: parts.map((part) => ({
-        ...part,
-        done: ({ result }: { result: unknown }) => Object.assign(answer, { [part.page]: result }),
-      })),
-      done(refusals) {
-        answer.isUnavailable = refusals.filter((code) => code === UNAVAILABLE).length > MOST_UNAVAILABLE;
-        resolve(answer);
-      },
-      failed: (failure) => resolve(failure?.statusText === "abort" ? "aborted" : undefined),
-    }),
-  );
+  askTogether({
+    vars: { index, subject: `home ${index}`, brings: ["activity", "comment", "episodes of", "tv marks"] },
+    parts: parts.map((part) => ({
+      ...part,
+      done: ({ result }: { result: unknown }) => Object.assign(answer, { [part.page]: result }),
+    })),
+    done(refusals) {
+      answer.isUnavailable = refusals.filter((code) => code === UNAVAILABLE).length > MOST_UNAVAILABLE;
+      draw(answer);
+    },
+    failed: (failure) => draw(failure?.statusText === "abort" ? "aborted" : undefined),
+  });
 }

@@ -106,24 +106,37 @@ function askForChoice(save: boolean): void {
   if (!tv) return;
   const choice = tv.chosen;
   const today = dayNumber();
+  let draw: (() => void) | undefined;
   tv.asked = choice;
   ask({
     name: "upcoming_tv_broadcasts",
     version: "v1.1",
     params: { save: Number(save), typeMarked: choice.typeMarked, daysToAdd: choice.day - today },
-    vars: { subject: `home tv ${index}`, changes: save ? ["tv marks"] : [] },
+    vars: {
+      subject: `home tv ${index}`,
+      changes: save ? ["tv marks"] : [],
+      // A reload has brought today with the marks of before.
+      showAgain() {
+        const data = pageData("home", index);
+        if (data?.tvFichas) data.tvFichas = Object.assign(tv, { shown: data.tvFichas.shown });
+        draw?.();
+      },
+    },
     bar: true,
     done({ result }) {
-      const section = sectionOf(index);
-      // After a reload the section shows today again.
-      if (!section || pageData("home", index)?.tvFichas !== tv) return;
-      const empty = "No hemos encontrado próximas emisiones de ninguna de sus series y películas";
-      section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
-      section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);
-      tv.shown = choice;
-      renewNextDay(index, showToday, today);
-      homeTvFichasSize(index);
-      homeTvFichasStatus(index);
+      draw = () => {
+        const section = sectionOf(index);
+        // After a reload the section shows today again.
+        if (!section || pageData("home", index)?.tvFichas !== tv) return;
+        const empty = "No hemos encontrado próximas emisiones de ninguna de sus series y películas";
+        section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
+        section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);
+        Object.assign(tv, { chosen: { ...tv.chosen, day: choice.day }, asked: choice, shown: choice });
+        renewNextDay(index, showToday, today);
+        homeTvFichasSize(index);
+        homeTvFichasStatus(index);
+      };
+      draw();
     },
     failed() {
       if (tv.asked === choice) Object.assign(tv, { chosen: tv.shown, asked: tv.shown });

@@ -154,7 +154,13 @@ function rate(personId: number, score: number): void {
     }
     fichasJs.ratingEvents();
   };
-  const vars = { type: "set", subject: `score person ${personId}`, changes: [`person ${personId}`], showAgain } as const;
+  const vars = {
+    type: "set",
+    subject: `score person ${personId}`,
+    untilAnswered: true,
+    changes: [`person ${personId}`],
+    showAgain,
+  } as const;
   if (score) ask({ name: "rating_person", version: "v1", vars, params: { personId, rating: score } });
   else ask({ name: "delete_rating_person", version: "v1", vars, params: { personId } });
 }
@@ -182,7 +188,13 @@ const operations = {
       }
     };
     showAgain();
-    const vars = { type: "set", subject: `favorite ${personId}`, changes: [`person ${personId}`], showAgain } as const;
+    const vars = {
+      type: "set",
+      subject: `favorite ${personId}`,
+      untilAnswered: true,
+      changes: [`person ${personId}`],
+      showAgain,
+    } as const;
     ask({ name: "favorite_person", version: "v1", vars, params: { personId, force: favorite ? 1 : 0 } });
   },
 

@@ -66,9 +66,9 @@ const signedBy = new Map<number, number>();
 
 /** What the calls that mark episodes have in common. */
 function callAbout(titleId: number, episodeIds: number[]) {
-  const number = ++calls;
+  let number = 0;
   const call = {
-    /** Several quick marks may be answered in any order, and each answer knows only of those that came before it. */
+    /** Several quick marks may be answered in any order, and each answer knows only of those that went out before it. */
     moveSign(id: number, nextEpisode: number) {
       if (number < (signedBy.get(id) ?? 0) || fichasJs.episodeData[nextEpisode]?.user?.viewed) return;
       signedBy.set(id, number);
@@ -77,6 +77,10 @@ function callAbout(titleId: number, episodeIds: number[]) {
     /** Cards have been drawn with the next episode of before. */
     isOverdrawn: false,
     vars: {
+      untilAnswered: true,
+      goesOut() {
+        number = ++calls;
+      },
       changes: [`episodes of ${titleId}` as const],
       // A season may be marked, and then one of its episodes unmarked.
       inTurn: episodeIds.map((id) => `episode ${id}`),

@@ -17,7 +17,8 @@ const members = {
     const title = fichasJs.fichasData[titleId];
     const kind = title?.user.marked === chosen ? "" : chosen;
     const params = { fichaId: titleId, mark: fichasJs.markValue[kind], forceMark: kind ? 1 : 0 };
-    ask({ name: "mark_ficha", version: "v1", vars: { type: "set", subject: `mark ${titleId}` }, params });
+    const vars = { type: "set", subject: `mark ${titleId}`, untilAnswered: true } as const;
+    ask({ name: "mark_ficha", version: "v1", vars, params });
     if (title) title.user.marked = kind;
     holdChange("ficha", [titleId], { user: { marked: kind } });
     showMark(titleId, kind);

@@ -55,7 +55,7 @@ const caches: Record<Rateable, "fichasData" | "seasonData" | "episodeData"> = {
 };
 
 interface ScoreCall extends Reactions<unknown> {
-  vars: { type: "set"; subject: string };
+  vars: { type: "set"; subject: string; untilAnswered: true };
 }
 
 /** Tells the service a score, or with 0 that there is none any more. */
@@ -115,7 +115,7 @@ function change(kind: Rateable, id: number, newScore: number): void {
   });
   const done = () => settle(changes.accept(number, after));
   setScore(kind, id, after);
-  sendScore[kind](id, newScore, { vars: { type: "set", subject: `score ${key}` }, done, failed });
+  sendScore[kind](id, newScore, { vars: { type: "set", subject: `score ${key}`, untilAnswered: true }, done, failed });
 }
 
 function setScore(kind: Rateable, id: number, score: Score): void {

@@ -15,7 +15,7 @@ function openChoice(catalogue: SourceName, show: (place: Element) => void): void
     if (content && !content.querySelector(".tiles")) show(content);
   };
   if (freshCatalogues.loadSettingsComponents && mirvela.getSource(catalogue)) draw();
-  else mirvela.getApiSources([catalogue], draw, true, () => offerReload(index));
+  else mirvela.getApiSources([catalogue], draw, true, () => offerReload(index), true);
 }
 
 export const sitesPage = {

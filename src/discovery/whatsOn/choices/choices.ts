@@ -38,9 +38,11 @@ export function settingsVodSave(saved?: () => void, failed?: () => void): void {
   const choices = tiles.map((tile) => ({ id: idOf(tile), hide: !isOn(tile), notifications: isOn(bellOf(tile)) }));
   const sites = chosenSites(mirvela.getSource("vod_sites") ?? [], choices);
   const opener = mirvela.prevPageData();
-  const showAgain = () => mirvela.setApiSources("vod_sites", sites);
+  const showAgain = () => {
+    mirvela.setApiSources("vod_sites", sites);
+    writeSubtitle("vod", sitesSummary(sites));
+  };
   showAgain();
-  writeSubtitle("vod", sitesSummary(sites));
   ask({
     name: "user_vod_sites",
     version: "v1",
@@ -69,9 +71,11 @@ export function settingsChannelsSave(saved?: () => void, failed?: () => void): v
   }
   const off = tiles.filter((tile) => !isOn(tile)).map(idOf);
   const channels = (mirvela.getSource("channels") ?? []).map((each) => ({ ...each, userChannel: !off.includes(each.id) }));
-  const showAgain = () => mirvela.setApiSources("channels", channels);
+  const showAgain = () => {
+    mirvela.setApiSources("channels", channels);
+    writeSubtitle("tvChannels", channelsSummary(channels));
+  };
   showAgain();
-  writeSubtitle("tvChannels", channelsSummary(channels));
   ask({
     name: "user_channels",
     version: "v1",
