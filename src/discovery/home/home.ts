@@ -31,6 +31,8 @@ const AFFINITY_LASTS = 3 * 24 * 3600;
 /** Up to this scroll offset the header lies clear over the carousel. */
 const OVER_COVER = 32;
 const FIRST_SECTIONS = 2;
+/** Milliseconds after which an answer counts as drawn. */
+const DRAWN_BY = 10_000;
 
 const carousels = new Map<PageIndex, Carousel>();
 /** Once its script is there. */
@@ -56,7 +58,8 @@ export default {
       if (answer === "aborted") return;
       mirvela.linearLoading(false, index);
       if (answer && !answer.isUnavailable) {
-        void show(index, answer).finally(keepAnswerOpen());
+        // The last sections wait for a script, which may never come.
+        void Promise.race([show(index, answer), mirvela.sleep(DRAWN_BY)]).finally(keepAnswerOpen());
         return;
       }
       offerReload(index);

@@ -27,7 +27,7 @@ const members = {
       params: { episodeId, forceMark: Number(viewed) },
       done({ result }) {
         if (result) call.moveSign(titleId, toNumber(result.pending));
-        if (updatePending || call.isOverdrawn) fichasJs.updatePendingEpisode(titleId, updatePending);
+        call.settle(updatePending);
       },
     });
 
@@ -48,7 +48,7 @@ const members = {
       params: { episodesId: episodeIds, forceMark: Number(mark) },
       done({ result }) {
         for (const { id, pendingEpisode } of toList(result?.fichas)) call.moveSign(toNumber(id), toNumber(pendingEpisode));
-        if (call.isOverdrawn) fichasJs.updatePendingEpisode(titleId);
+        call.settle();
       },
     });
 
@@ -67,15 +67,21 @@ const signedBy = new Map<number, number>();
 /** What the calls that mark episodes have in common. */
 function callAbout(titleId: number, episodeIds: number[]) {
   let number = 0;
-  const call = {
+  let isSettled = false;
+  /** Cards have been drawn with the next episode of before. */
+  let isOverdrawn = false;
+  return {
     /** Several quick marks may be answered in any order, and each answer knows only of those that went out before it. */
     moveSign(id: number, nextEpisode: number) {
       if (number < (signedBy.get(id) ?? 0) || fichasJs.episodeData[nextEpisode]?.user?.viewed) return;
       signedBy.set(id, number);
       showNextEpisode(id, nextEpisode);
     },
-    /** Cards have been drawn with the next episode of before. */
-    isOverdrawn: false,
+    /** The service knows of it now, and so the next episode. */
+    settle(updatePending = false) {
+      isSettled = true;
+      if (updatePending || isOverdrawn) fichasJs.updatePendingEpisode(titleId, updatePending);
+    },
     vars: {
       untilAnswered: true,
       goesOut() {
@@ -85,11 +91,13 @@ function callAbout(titleId: number, episodeIds: number[]) {
       // A season may be marked, and then one of its episodes unmarked.
       inTurn: episodeIds.map((id) => `episode ${id}`),
       showAgain() {
-        call.isOverdrawn = true;
+        isOverdrawn = true;
+        if (!isSettled) return;
+        fichasJs.updatePendingEpisodeQueue[titleId] = true;
+        fichasJs.prosessUpdatePendingEpisodeQueue();
       },
     },
   };
-  return call;
 }
 
 /** Notes in the caches what has been seen, and shows how far the user has come. */
