@@ -22,6 +22,8 @@ test("links, shortcuts and tapped messages start the app on their screens, which
       if (animationName === "showPage") document.documentElement.dataset.slid = "";
     }),
   );
+  await run(page, "fichasJs.addToFloatTab(1)");
+  await expect.poll(async () => (await requests("add_ficha_in_tab")).length).toBe(1);
   const link = (route: string, path: string) => ({ link: `${route},${SITE}/${path}` });
   const push = (notificationId: string, pageId?: string) => ({ push: JSON.stringify({ notificationId, pageId }) });
   const ways: [launch: Record<string, string>, pages: string[], endpoint: string, asked: object][] = [
@@ -32,6 +34,9 @@ test("links, shortcuts and tapped messages start the app on their screens, which
     [{ shortcut: 'mirvela.loadPage("vod", "vod--2", {"id":"2"})' }, ["home", "vod"], "vod", { siteId: "2" }],
     [push("c:2:1"), ["chat"], "chat", { type: "2", chatId: "1" }],
     [push("3"), ["open_notification", "private_message"], "private_message", { privateMessageId: "1" }],
+    // A tab opens once it has come. The second one is gone.
+    [push("ts:1:1"), ["home", "tabs_fichas"], "tabs_fichas", { tabId: "1" }],
+    [push("ts:2:1"), ["home"], "user_tabs", {}],
   ];
   for (const [launch, pages, endpoint, asked] of ways) {
     // Looking at the page counts as touching it.
@@ -98,6 +103,22 @@ test("a notification's target takes the place of the page that looked for it, ev
   await page.locator(".pageName--open_notification").waitFor({ state: "detached" });
   await expect.poll(() => page.locator(".pages > .page").count()).toBe(1);
   expect(await page.evaluate(() => window.simulatedPhone.called("app.exit"))).toEqual([]);
+});
+
+test("a notification that was left before it led on does so when the user comes back, with the older pages behind", async () => {
+  const page = await openSignedIn({ platform: "android" });
+  const script = page.waitForResponse(/openNotification/);
+  await run(page, 'mirvela.loadPage("open_notification", false, {"id": "tv:12", "pageId": "45"})', 'mirvela.loadPage("lists")');
+  await (await script).finished();
+  await atRest(page, { after: 100 });
+  const back = () => page.evaluate(() => window.simulatedPhone.back());
+  await back();
+  await shown(page, "ficha").waitFor();
+  await run(page, 'mirvela.loadPage("lists")');
+  for (const behind of ["ficha", "home"]) {
+    await back();
+    await shown(page, behind).waitFor();
+  }
 });
 
 test("the service always knows where to reach the signed-in user", async () => {

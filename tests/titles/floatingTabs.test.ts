@@ -4,6 +4,7 @@ import { action } from "../../src/app/actions/action.ts";
 import { chooseInMenu, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
 import { dialog, holdAnswer, openSignedIn, run, shown } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { fail, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -92,6 +93,30 @@ test("removals travel together, and an answer from before undoes nothing", async
   await shown(page, "list").waitFor();
   await sentTimes("close_tab", 1);
   expect(await groups(page).count()).toBe(0);
+});
+
+test("what goes into a tab that has just been emptied stays there, and on the screen, however late the answers", async () => {
+  const page = await openCatalogue();
+  const [a = 0, b = 0, c = 0] = await known(page);
+  await add(page, a);
+  await sentTimes("add_ficha_in_tab", 1);
+  const addition = await holdAnswer(page, "add_ficha_in_tab");
+  await add(page, b);
+  await addition.answered;
+  await run(page, action("removeAllFichasFromTabs", 0));
+  await add(page, c);
+  const listed = page.waitForResponse(/tabs_fichas/);
+  await openScreen(page);
+  await (await listed).finished();
+  await atRest(page, { after: 100 });
+  expect(await idsIn(screen(page))).toEqual([c]);
+
+  addition.letGo();
+  await sentTimes("add_ficha_in_tab", 3);
+  await sentTimes("remove_ficha_from_tab", 1);
+  const answer = page.waitForResponse(/user_tabs/);
+  await notice(page);
+  expect((await (await answer).json()).result[0].fichas).toMatchObject([{ id: c }]);
 });
 
 test("a shared tab reaches the friend, who may add and remove only his own", async () => {

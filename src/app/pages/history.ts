@@ -8,6 +8,7 @@ import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
 import { usualPage } from "../start/session";
 import type { OptionalIndex, PageData, PageIndex } from "../types";
+import { leavePage } from "./leavePage";
 import { markShownPage, openPage } from "./loadPage";
 import type { PageName } from "./screens";
 import { moveToFront, removePage, returnTo } from "./transitions";
@@ -73,8 +74,10 @@ const members = {
   /** Opens what the action names in place of the current page, which leaves no trace, even when nothing is behind it. */
   openInstead(target: Action): void {
     const { index } = mirvela.currentPageData;
-    if (mirvela.history.length) mirvela.goBack(false, false);
+    leavePage(index, false);
     mirvela.globalEval(target);
+    // With nothing behind, what opens later, or not at all, needs a page to come on.
+    if (mirvela.currentPageData.index === index) mirvela.loadPage(usualPage());
     const position = mirvela.history.findIndex((record) => record.index === index);
     if (position < 0) return;
     mirvela.history.splice(position, 1);
@@ -138,7 +141,7 @@ function leaveCurrentPage(animate: boolean, delay: number, toIndex: OptionalInde
   }
   if (target.removedHistory) rebuild(target);
   else resume(target);
-  if (target.config.bottomNavigation) mirvela.showBottomNavigation(1);
+  if (mirvela.currentPageData.config.bottomNavigation) mirvela.showBottomNavigation(1);
   else mirvela.hideBottomNavigation(2);
   actions.uncoverDialog();
   for (const hook of Object.values(mirvela.onGoBack)) attempt(() => hook(left.page || ""));
@@ -172,6 +175,8 @@ function makeCurrent(target: PageData): void {
 /** Fills an emptied page again; it goes on with the state that it had, in a new frame. */
 function rebuild(target: PageData): void {
   openPage(target.page as PageName, target.historyKey, target.parameters, target.index, true, { data: target.data });
+  // It may have led on at once.
+  if (mirvela.currentPageData.index !== target.index) return;
   const { config, currentScroll } = mirvela.currentPageData;
   makeCurrent(Object.assign(target, { config, removedHistory: false, currentScroll, headerScrollStatus: 0 }));
 }

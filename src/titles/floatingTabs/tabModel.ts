@@ -47,16 +47,15 @@ function sendAdded(tab: Tab, tabId: number, fichaId: number | number[]): void {
   ask({
     name: "add_ficha_in_tab",
     version: "v1",
-    vars: callAbout(tabId, [fichaId].flat()),
+    vars: callAbout(tabId),
     params: { fichaId, tabId },
     done: () => refreshScreen(tab),
   });
   release(tab, [fichaId].flat());
 }
 
-/** A title that is taken out and put back at once must not end up outside. */
-const callAbout = (tabId: number, titleIds: number[]) =>
-  ({ type: "set", inTurn: titleIds.map((id) => `tab ${tabId} ${id}`) }) as const;
+/** Whatever the user does to a tab reaches the service in that order: what he adds to one that he has just emptied stays. */
+export const callAbout = (tabId: number) => ({ type: "set", inTurn: [`tab ${tabId}`] }) as const;
 
 /** Ends the hold on titles that the service has been told of, once no answer from before is left to come. */
 function release(tab: Tab, titleIds: number[]): void {
@@ -115,7 +114,7 @@ function sendRemovals(): void {
 function sendRemovalsOf(tab: Tab, tabId: number): void {
   const fichaId = [...tab.removals];
   tab.removals.clear();
-  ask({ name: "remove_ficha_from_tab", version: "v1", vars: callAbout(tabId, fichaId), params: { fichaId, tabId } });
+  ask({ name: "remove_ficha_from_tab", version: "v1", vars: callAbout(tabId), params: { fichaId, tabId } });
   release(tab, fichaId);
 }
 
@@ -126,8 +125,8 @@ export function emptyTab(tab: Tab): void {
   tab.removals.clear();
   showTiles(tab);
   if (!tab.id) return;
-  const vars = callAbout(tab.id, titleIds);
-  ask({ name: "remove_ficha_from_tab", version: "v1", vars, params: { tabId: tab.id, allFichas: true } });
+  const params = { tabId: tab.id, allFichas: true } as const;
+  ask({ name: "remove_ficha_from_tab", version: "v1", vars: callAbout(tab.id), params });
   release(tab, titleIds);
 }
 
@@ -142,7 +141,8 @@ export function closeTab(tab: Tab): void {
 }
 
 function sendClose(tab: Tab, tabId: number): void {
-  ask({ name: "close_tab", version: "v1", vars: { type: "set" }, params: { tabId } });
+  // Its screen, should he have returned to it meanwhile, learns that it has no tab.
+  ask({ name: "close_tab", version: "v1", vars: callAbout(tabId), params: { tabId }, done: () => refreshScreen(tab) });
   afterAllAnswers(() => closedTabs.delete(tab));
 }
 

@@ -15,7 +15,7 @@ import { tell } from "../../ui/overlays/tell";
 import type { IconName } from "../../ui/styles/icons";
 import { fichasJs } from "../fichasJs";
 import type { AddedFicha } from "../records";
-import { isInFront, isOwn, refreshScreen } from "./tabModel";
+import { callAbout, isInFront, isOwn, refreshScreen } from "./tabModel";
 import { titlesText } from "./tabRules";
 import { floatTabs, type Tab } from "./tabState";
 
@@ -99,7 +99,7 @@ function shareToUserFloatTab({ id, name, avatar }: UserRef, confirmed = false): 
     name: "share_tab_to_user",
     version: "v1",
     // `failed` tells of any refusal.
-    vars: { type: "set", isForm: false },
+    vars: { ...callAbout(tab.id), isForm: false },
     params: { userId: id, tabId: tab.id },
     bar: true,
     done() {

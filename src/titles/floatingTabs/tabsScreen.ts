@@ -14,7 +14,8 @@ import { collectionOrders } from "../../collections/collectionOrders";
 import { listsNew } from "../../collections/list/listForm";
 import { membersDialog } from "../../collections/membersDialog";
 import type { UserRef } from "../../community/records";
-import type { FilterChanges } from "../../filters/engine/filterRecord";
+import { type FilterChanges, isFiltered } from "../../filters/engine/filterRecord";
+import { filters } from "../../filters/filters";
 import { applyWith } from "../../filters/lists/applyWith";
 import { applyFilters, type FilteredPage, openFilters, titleCatalogues } from "../../filters/lists/filteredPage";
 import { openOrderSheet, titleOrders } from "../../filters/lists/orderSheet";
@@ -28,7 +29,7 @@ import { fichasJs } from "../fichasJs";
 import type { AddedFicha } from "../records";
 import { rightAdded } from "../rightRecords";
 import type { TabTitles } from "./endpoints";
-import { isOwn, removeTitle } from "./tabModel";
+import { callAbout, isOwn, removeTitle } from "./tabModel";
 import { endingRows, inviteRows, localTitles, meantTitles, row, separator } from "./tabSharing";
 import { floatTabs, type Tab } from "./tabState";
 import template from "./tabs_fichas.page.hbs";
@@ -102,11 +103,15 @@ function loadApiTabsFichas(values: FilterChanges = {}, scrollToTop = true, force
   }
 }
 
-/** Keeps a page's titles, without those that the user has just removed, and gives them their crosses. */
+/** Keeps a page's titles, as the user has changed them since, and gives them their crosses. */
 function keepTitles(index: PageIndex, titles: AddedFicha[]): TitleRecord[] {
-  const tab = tabOf(index);
-  const kept = titles.filter(({ id }) => tab?.held.get(id) !== false);
-  pageData("tabs_fichas", index)!.currentFichas = kept;
+  const [tab, data] = [tabOf(index), pageData("tabs_fichas", index)!];
+  // Whether a filter lets a title through that the service doesn't know of yet, only the service can tell.
+  const isWhole = !isFiltered(data.currentFilters!, filters.pageEmptyFilters[index]!, { order: true });
+  const isNew = ({ id }: AddedFicha) => tab!.held.get(id) && !titles.some((title) => title.id === id);
+  const added = tab && isWhole ? localTitles(tab).filter(isNew) : [];
+  const kept = [...titles.filter(({ id }) => tab?.held.get(id) !== false), ...added].slice(0, MOST_TITLES);
+  data.currentFichas = kept;
   const mayRemove = (by: number) => tab && (isOwn(tab) || by === mirvela.user?.id);
   return kept.map((title) => ({
     ...title,
@@ -181,7 +186,7 @@ function removeUserFromFloatTab(userId: number, confirmed = false): void {
   ask({
     name: "remove_user_from_tab",
     version: "v1",
-    vars: { type: "set" },
+    vars: callAbout(tabId),
     params: { tabId, userId },
     bar: true,
     done() {
