@@ -95,6 +95,23 @@ test("the first screen works while the rest of the app is still on its way", asy
   await expect.poll(() => page.locator(".bottomNavigationButton").count()).toBe(5);
 });
 
+test("a start without the second script starts anew only when that is back", async () => {
+  const page = await openHome();
+  // Some servers answer with a page in the place of a missing file.
+  await page.route(/screens-.*\.js/, (route) => route.fulfill({ contentType: "text/html", body: "" }));
+  let starts = 0;
+  page.on("request", (request) => {
+    if (request.isNavigationRequest()) starts++;
+  });
+  await page.reload();
+  await page.getByText("Hay problemas de conexión con el servidor").waitFor();
+  await page.waitForResponse(/screens-.*\.js/);
+  expect(starts).toBe(1);
+  await page.unroute(/screens-.*\.js/);
+  await onScreen(page, "home");
+  expect(starts).toBe(2);
+});
+
 test("a screen whose own script is late is filled when the user comes back to it, and its menu stays away from others", async () => {
   const page = await openHome();
   const release = await holdScript(page, /lists-.*\.js/);

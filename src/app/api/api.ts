@@ -147,7 +147,7 @@ const members = {
         tell("error500", texts.unknown, 10, { bottom: true });
         break;
       case "error520":
-        tell("error520", texts.server, 8, { bottom: true });
+        tellServerTrouble();
         break;
       case "log":
         console.error("The service's answer could not be used:", failure.status, failure.statusText);
@@ -186,6 +186,8 @@ Object.assign(mirvela, members);
 
 /** Once the user has been told at length. */
 export const tellOldVersion = (): void => tell("appOldVersionMessage", texts.updateAgain, 8);
+
+export const tellServerTrouble = (): void => tell("error520", texts.server, 8, { bottom: true });
 
 const texts = {
   unknown: html`Ha ocurrido un error desconocido. Si el problema persiste contacte con el desarrollador.`,

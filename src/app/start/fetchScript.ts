@@ -13,7 +13,7 @@ const importAnew = (address: string) => import(/* @vite-ignore */ `${address}?${
  * A newer version of the app has taken the place of this one at its address, whose scripts may be gone. It begins with another
  * first script.
  */
-async function isReplaced(): Promise<boolean> {
+export async function isReplaced(): Promise<boolean> {
   const own = document.querySelector("script[type=module][src]")!.getAttribute("src")!;
   try {
     const published = await fetch(location.href, { cache: "no-cache", signal: AbortSignal.timeout(5000) });

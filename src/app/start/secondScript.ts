@@ -1,7 +1,8 @@
+import { tellServerTrouble } from "../api/api";
 import { tellOffline } from "../api/connection";
 import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
-import { fetchScript } from "./fetchScript";
+import { fetchScript, isReplaced } from "./fetchScript";
 
 let loading: Promise<void> | undefined;
 /** Somebody waits for it. Steps that come after a waiting one have to wait too. */
@@ -22,6 +23,7 @@ const members = {
     ).then(async ({ startEngines }) => {
       // Its operations are there, but earlier calls of them still wait, and no step may overtake those.
       isAwaited = true;
+      if (history.state?.starts) history.replaceState({}, "");
       // Each step is short enough not to hold up a finger that touches the first screen meanwhile.
       await mirvela.sleep(0);
       attempt(startEngines);
@@ -50,12 +52,41 @@ Object.assign(mirvela, members);
 
 /**
  * The scripts of the screens name this one by its address, and where it was once missing the browser never asks for it again. So
- * the app starts from the beginning, as soon as somebody needs the script and its server can be reached.
+ * the app starts from the beginning, as soon as somebody needs the script and a new start will find it.
  */
 async function startAnew(address: string): Promise<never> {
-  while (!isAwaited || !(await fetch(address).catch(tellOffline))) await mirvela.sleep(500);
+  while (!isAwaited) await mirvela.sleep(500);
+  while (!(await isBack(address))) await mirvela.sleep(2000);
+  // Where the last new start has not helped, the next one waits. The browser's history remembers without any storage.
+  const starts = Number(history.state?.starts ?? 0);
+  if (starts) tellTrouble();
+  await mirvela.sleep(starts * 10_000);
+  history.replaceState({ starts: starts + 1 }, "");
   location.reload();
   return new Promise(() => {});
+}
+
+/** Whether a new start would find the script, or a newer version of the app that has another one. */
+async function isBack(address: string): Promise<boolean> {
+  try {
+    // What has arrived whole is at hand for the new start.
+    const answer = await fetch(address, { cache: "no-cache" });
+    await answer.text();
+    // Some servers answer with a page in the place of a missing file.
+    const isScript = answer.ok && /javascript/.test(answer.headers.get("content-type") ?? "");
+    if (isScript || (await isReplaced())) return true;
+    tellTrouble();
+  } catch {
+    tellOffline();
+  }
+  return false;
+}
+
+let isTold = false;
+
+function tellTrouble(): void {
+  if (!isTold) tellServerTrouble();
+  isTold = true;
 }
 
 type OperationName<Engine> = {
