@@ -7,6 +7,8 @@ import { platform } from "../platform";
 interface Dated {
   day: number;
   renew(): void;
+  /** The user has come back to it on another day. */
+  isDue?: boolean;
 }
 
 /** By the element that shows it, so that a page which has been emptied starts anew. */
@@ -27,10 +29,18 @@ export function renewNextDay(index: PageIndex, renew: () => void, day = dayNumbe
   isFollowing = true;
   mirvela.onGoBack.nextDay = look;
   platform.app.onResume(look);
+  // What was due may have found no network. Anything else stays as it is under the user's fingers.
+  addEventListener("online", () => datedInFront()?.isDue && look());
+}
+
+function datedInFront(): Dated | undefined {
+  const content = pageContent(mirvela.currentPageData.index);
+  return content ? shown.get(content) : undefined;
 }
 
 function look(): void {
-  const content = pageContent(mirvela.currentPageData.index);
-  const dated = content && shown.get(content);
-  if (dated && dated.day !== dayNumber()) dated.renew();
+  const dated = datedInFront();
+  if (!dated || dated.day === dayNumber()) return;
+  dated.isDue = true;
+  dated.renew();
 }

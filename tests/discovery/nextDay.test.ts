@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from "vitest";
 import { catchUp } from "../support/calendar.ts";
 import { openPage } from "../support/panel.ts";
 import { front, openSignedIn, run } from "../support/phone.ts";
+import { atRest } from "../support/rest.ts";
 import { requests, reset, setClock } from "../support/service.ts";
 
 beforeEach(reset);
@@ -48,4 +49,28 @@ test("pages that were open for hours or overnight go on with the time that it is
   await goTo(new Date(2025, 10, 2, 0, 10));
   await screen.getByLabel("Día siguiente").tap();
   await expect.poll(day).toBe("Hoy (Domingo)");
+});
+
+test("what finds no network on a new morning is asked for again when there is one", async () => {
+  await setClock(new Date(2025, 9, 31, 21));
+  const page = await openSignedIn({ platform: "android" });
+  const day = () => front(page).locator(".homeTvFichasDay > span").innerText();
+  const loseNetwork = (isLost: boolean) => page.context().setOffline(isLost);
+  const enterTunnel = async () => {
+    for (const isLost of [true, false]) await loseNetwork(isLost);
+    await atRest(page);
+  };
+  await expect.poll(day).toBe("Hoy (Viernes)");
+  await setClock(new Date(2025, 10, 1, 9));
+  await catchUp(page);
+  // Whoever is reading the page over midnight goes on with it.
+  await enterTunnel();
+  await loseNetwork(true);
+  await page.evaluate(() => window.simulatedPhone.resume());
+  await atRest(page, { after: 200 });
+  expect(await day()).toBe("Hoy (Viernes)");
+  await loseNetwork(false);
+  await expect.poll(day).toBe("Hoy (Sábado)");
+  await enterTunnel();
+  expect((await requests("upcoming_tv_broadcasts")).map(({ batch }) => batch)).toEqual([true, false]);
 });
