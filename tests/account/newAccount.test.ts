@@ -69,6 +69,35 @@ test("a registration is checked here, then by the service, outlasts a pause, and
   expect(await sent("login")).toEqual([made]);
 });
 
+test("a registration without an answer is looked for at the login, and made again only if it isn't there", async () => {
+  const page = await openApp();
+  await button(page, "Registrarse").tap();
+  const [email, password] = ["m@x.es", "secreto"];
+  await fill(page, { username: "Marta", email, emailConfirm: email, password, passwordConfirm: password });
+  await page.getByRole("checkbox").tap();
+  const submit = shown(page, "register").getByRole("button", { name: "Registrarse" });
+  const loseOne = async (reachesService: boolean) => {
+    await page.route(
+      "**/register/**",
+      async (route) => {
+        if (reachesService) await route.fetch();
+        await route.abort();
+      },
+      { times: 1 },
+    );
+    await submit.tap();
+    await page.getByText("No hay conexion a Internet.").waitFor();
+    await run(page, "actions.closeSnackbar()");
+    await page.locator(".snackbar").waitFor({ state: "detached" });
+  };
+  await loseOne(false);
+  await loseOne(true);
+  expect(await page.locator(".mainPage .helper.active").count()).toBe(0);
+  await submit.tap();
+  await shown(page, "onboarding").waitFor();
+  expect([(await sent("register")).length, (await sent("login")).length]).toEqual([1, 2]);
+});
+
 test("Enter goes through the registration's fields, and two that differ agree again when either is put right", async () => {
   const page = await openApp({ platform: "android", width: 360, height: 640 });
   await button(page, "Registrarse").tap();

@@ -16,8 +16,11 @@ import "./register.css";
 import template from "./register.page.hbs";
 import { checkRegistration, type FieldErrors, placeRefusals } from "./registerRules";
 
-/** The account that has been made last, until it has been signed in. */
-let registered: Registration | undefined;
+/** The account that has been made, or may have been, until it is signed in or its form is gone. */
+let made: { form: Registration; isCertain: boolean } | undefined;
+
+/** What the login answers where there is no such account. */
+const [UNKNOWN_USER, WRONG_PASSWORD] = [9, 10];
 
 const openTerms = action("mirvela.openUrl", settings.webPages.terms);
 
@@ -33,7 +36,10 @@ export default {
     // The message lies over the button that comes next, here and on the page before.
     const forgetTerms = () => withdraw("registerError");
     form.querySelector(".checkbox")!.addEventListener("click", forgetTerms);
-    mirvela.cleanUpWithPage(mirvela.currentPageData.index, forgetTerms);
+    mirvela.cleanUpWithPage(mirvela.currentPageData.index, () => {
+      forgetTerms();
+      made = undefined;
+    });
   },
 } satisfies PageScript<"register">;
 
@@ -59,10 +65,17 @@ function submit(event: SubmitEvent): void {
   (document.activeElement as HTMLElement | null)?.blur();
   const form = Object.fromEntries(new FormData(event.currentTarget as HTMLFormElement)) as Registration;
   const { index } = mirvela.currentPageData;
-  if (registered?.username === form.username && registered.password === form.password) {
-    logIn(registered, index);
-    return;
+  if (made?.form.username !== form.username || made.form.password !== form.password) checkAndRegister(form, index);
+  else if (made.isCertain) logIn(made.form, index);
+  else {
+    logIn(made.form, index, () => {
+      made = undefined;
+      checkAndRegister(form, index);
+    });
   }
+}
+
+function checkAndRegister(form: Registration, index: PageIndex): void {
   const errors = checkRegistration(form);
   if (Object.keys(errors).length) showErrors(errors);
   else if (Number(form.acceptTermsAndConditions)) register(form, index);
@@ -87,7 +100,7 @@ function register(form: Registration, index: PageIndex): void {
     version: "v1",
     params: form,
     done() {
-      registered = form;
+      keepAccount(form, index, true);
       logIn(form, index);
     },
     errors: {
@@ -98,10 +111,21 @@ function register(form: Registration, index: PageIndex): void {
         else mirvela.errorAjax({ status: 200, readyState: 4, statusText: "unusable" });
       },
     },
+    failed(failure) {
+      // The service may have made the account all the same, and would call its name taken the next time.
+      if (failure && !failure.responseJSON?.error) keepAccount(form, index, false);
+    },
   });
 }
 
-function logIn(form: Registration, index: PageIndex): void {
+function keepAccount(form: Registration, index: PageIndex, isCertain: boolean): void {
+  if (isShown(index)) made = { form, isCertain };
+}
+
+/** `ifUnknown` runs in place of a message when there is no such account. */
+function logIn(form: Registration, index: PageIndex, ifUnknown?: () => void): void {
+  // Once this call has ended, which stops the loading bar.
+  const goOn = () => queueMicrotask(() => isShown(index) && ifUnknown!());
   sendForm({
     name: "login",
     version: "v1",
@@ -111,7 +135,8 @@ function logIn(form: Registration, index: PageIndex): void {
       // Whoever has left meanwhile isn't taken away from where he is; his account waits for him at the login.
       if (!isShown(index)) return;
       enterApp(result);
-      registered = undefined;
+      made = undefined;
     },
+    errors: ifUnknown && { [UNKNOWN_USER]: goOn, [WRONG_PASSWORD]: goOn },
   });
 }
