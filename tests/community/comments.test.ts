@@ -1,9 +1,10 @@
 import sharp from "sharp";
 import { beforeEach, expect, test } from "vitest";
+import { action } from "../../src/app/actions/action.ts";
 import { button, changeAnswers, openReviews } from "../support/commenting.ts";
-import { front, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
+import { front, holdBack, openExplore, openSignedIn, run, shown } from "../support/phone.ts";
 import { atRest } from "../support/rest.ts";
-import { fail, lastAsked, requests, reset } from "../support/service.ts";
+import { fail, lastAsked, refuse, requests, reset } from "../support/service.ts";
 
 beforeEach(reset);
 
@@ -39,7 +40,24 @@ test("a thread is read in any order, and outlives every failure on the way", asy
   expect(await lastAsked("comments")).toMatchObject({ order: "3", direction: "1", start: "10" });
 });
 
-test("a reply that is half written is back with its comment, whatever order has taken that off the first page", async () => {
+test("a list that fails can be asked for again under a comment that was written before it came", async () => {
+  const page = await openSignedIn();
+  await fail("comments", 500, 1);
+  const letGo = await holdBack(page, "comments");
+  await run(page, "actions.loadList(1)");
+  const [form, list] = [front(page).locator(".commentForm"), front(page).locator(".commentComments")];
+  await form.locator("textarea").fill("La primera");
+  await button(form, "Enviar").tap();
+  await list.getByText("La primera").waitFor();
+  await form.locator("textarea").fill("A medias");
+  letGo();
+  await button(list, "Recargar").tap();
+  await expect.poll(() => list.locator("> .comment").count()).toBeGreaterThan(1);
+  expect(await list.getByText("La primera").count()).toBe(1);
+  expect(await form.locator("textarea").inputValue()).toBe("A medias");
+});
+
+test("a reply is back with its comment, whatever order has taken that off the first page, until it has been sent", async () => {
   const page = await openSignedIn();
   const list = await openReviews(page);
   const fields = list.locator("> .comment > .commentContent > .composer textarea");
@@ -49,14 +67,28 @@ test("a reply that is half written is back with its comment, whatever order has 
   };
   await fields.first().waitFor();
   await order("Fecha");
-  const [first, last] = [fields.first(), fields.last()].map((field) => field.getAttribute("data-key"));
-  const field = list.locator(`.textarea--${await first}`);
+  const [first, last] = await Promise.all([fields.first(), fields.last()].map((field) => field.getAttribute("data-key")));
+  const field = list.locator(`.textarea--${first}`);
   await field.fill("A medias");
   await order("Fecha");
   expect(await field.count()).toBe(0);
   await order("Fecha");
   expect(await field.inputValue()).toBe("A medias");
-  expect(await list.locator(`.textarea--${await last}`).inputValue()).toBe("");
+  expect(await list.locator(`.textarea--${last}`).inputValue()).toBe("");
+
+  await refuse("reply_comment", 40, { times: 1 });
+  await button(list.locator(`> .comment--${first} > .commentContent > .composer`), "Enviar").tap();
+  await page.getByText("borre los enlaces").waitFor();
+  await run(page, "actions.closeSnackbar()");
+  await order("Fecha");
+  await run(page, action("actions.loadComment", Number(first)));
+  const copy = shown(page, "comment").locator(".composer");
+  expect(await copy.locator("textarea").inputValue()).toBe("A medias");
+  await button(copy, "Enviar").tap();
+  await expect.poll(() => copy.locator("textarea").inputValue()).toBe("");
+  await run(page, "mirvela.goBack()");
+  await order("Fecha");
+  expect(await field.inputValue()).toBe("");
 });
 
 test("what is folded or hidden opens one step at a time", async () => {

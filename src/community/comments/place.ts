@@ -1,3 +1,4 @@
+import { everywhere } from "../../app/pages/onPage";
 import type { Markup } from "../../app/templates/markup";
 import { isUploading } from "../composer/forms";
 import { cardsShown } from "./cards";
@@ -11,19 +12,25 @@ export function replaceCards(holder: HTMLElement, markup: Markup): void {
 /** By their list: drafts whose comments it doesn't show now, such as since another order has brought others to its top. */
 const outOfSight = new WeakMap<HTMLElement, HTMLTextAreaElement[]>();
 
+/** Every field of the form of that name, also where its list keeps it out of sight. */
+export const fieldsOf = (key: string): HTMLTextAreaElement[] => [
+  ...everywhere<HTMLTextAreaElement>(`.textarea--${key}`),
+  ...everywhere(".keepsDrafts").flatMap((holder) => outOfSight.get(holder)!.filter((field) => field.dataset.key === key)),
+];
+
 /** A form may have been drawn with a text that the service hasn't taken. */
 const isDraft = (field: HTMLTextAreaElement): boolean => field.value !== field.defaultValue || isUploading(field);
 
 /** What was half written under a comment is there again as soon as that is. */
 export function redrawKeepingDrafts(holder: HTMLElement, markup: Markup): void {
-  const drafts = [...holder.querySelectorAll("textarea"), ...(outOfSight.get(holder) ?? [])].filter(isDraft);
+  const fields = [...holder.querySelectorAll("textarea"), ...(outOfSight.get(holder) ?? [])];
   // A field that leaves the document is not told that it has lost the focus.
   holder.querySelector<HTMLElement>("textarea:focus")?.blur();
   holder.innerHTML = markup;
-  restoreDrafts(holder, drafts);
+  restoreDrafts(holder, fields);
 }
 
-function restoreDrafts(holder: HTMLElement, drafts: HTMLTextAreaElement[]): void {
+function restoreDrafts(holder: HTMLElement, fields: HTMLTextAreaElement[]): void {
   const isRestored = (draft: HTMLTextAreaElement) => {
     // The same comment may be shown twice, with something written in both places.
     const places = [...holder.querySelectorAll("textarea")].filter((field) => field.dataset.key === draft.dataset.key);
@@ -31,10 +38,9 @@ function restoreDrafts(holder: HTMLElement, drafts: HTMLTextAreaElement[]): void
     free?.closest(".replyForm")?.replaceWith(draft.closest(".replyForm")!);
     return free ? true : restoreFirstComment(holder, draft);
   };
-  outOfSight.set(
-    holder,
-    drafts.filter((draft) => !isRestored(draft)),
-  );
+  const drafts = fields.filter((field) => isDraft(field) && !isRestored(field));
+  outOfSight.set(holder, drafts);
+  holder.classList.toggle("keepsDrafts", drafts.length > 0);
 }
 
 /** An activity item that nobody has commented on comes without a form. */

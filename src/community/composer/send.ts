@@ -10,6 +10,7 @@ import { noteOverlayChange } from "../../ui/touch/secondTap";
 import { activityCards } from "../activity/activityCards";
 import type { Conversation } from "../comments/cardRules";
 import { cardsShown, comments, replyCard } from "../comments/cards";
+import { fieldsOf } from "../comments/place";
 import { answeredIn, answerTo } from "../comments/replies";
 import { activitySections, type Comment, commentSections, type UserRef } from "../records";
 import { rightComment } from "../rightRecords";
@@ -50,7 +51,7 @@ function sendComment(
     // The second of two quick taps would else send the emptied form.
     noteOverlayChange();
     // The page may have been opened again meanwhile.
-    for (const copy of everywhere<HTMLTextAreaElement>(`.textarea--${key}`)) clear(copy, text);
+    for (const copy of fieldsOf(key)) clear(copy, text);
     cardsShown();
   };
   if (pageId === false) {

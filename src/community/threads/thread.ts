@@ -198,7 +198,7 @@ function show(thread: Thread, { result, pagination }: ApiAnswer<Comment[]>, more
   opening?.done?.();
 }
 
-/** The thread goes on as it stands on screen; without any cards yet it offers another try. */
+/** The thread goes on as it stands on screen; while its list has never come, it offers another try. */
 function failed(thread: Thread, refusal?: ApiAnswer): void {
   const { config, shown } = thread;
   if (shown) {
@@ -208,8 +208,11 @@ function failed(thread: Thread, refusal?: ApiAnswer): void {
   showOrder(thread, false);
   const holder = holderOf(thread);
   const again = action("actions.loadMoreComments", config.index, config.section, config.pageId);
-  if (holder && !shown && !holder.querySelector(".comment")) {
-    holder.innerHTML = html`<div class="commentsWaiting"><button type="button" class="button outlined touchEffect" data-onclick="${again}">Recargar</button></div>`;
+  if (holder && !shown) {
+    // The user's own comment may be there before the list.
+    holder.querySelector(":scope > :not(.comment)")?.remove();
+    const button = html`<div class="commentsWaiting"><button type="button" class="button outlined touchEffect" data-onclick="${again}">Recargar</button></div>`;
+    holder.insertAdjacentHTML("beforeend", button);
   }
   thread.opening?.fail(refusal);
 }
