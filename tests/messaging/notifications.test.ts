@@ -227,6 +227,42 @@ test("a private message that was not taken is back in its form, and goes out onc
   }
 });
 
+test("a private message that was not taken is back where it was begun only while it goes to that member", async () => {
+  const page = await openSignedIn();
+  const [marina, teo] = [
+    { id: 2, name: "Marina Soler", avatar: "" },
+    { id: 12, name: "Teo Barral", avatar: "" },
+  ];
+  const form = front(page).locator(".privateMessageForm");
+  const leave = () => run(page, "mirvela.goBack()", "mirvela.goBack()");
+  const opened = async (user?: typeof marina) => {
+    await run(page, action("actions.loadUser", 2), action("mirvela.loadPage", "private_messages", false, user ? { user } : {}));
+    await form.waitFor({ state: "attached" });
+    return [
+      await form.locator("textarea").inputValue(),
+      await front(page).locator(".privateMessagesUser .ellipsis").allTextContents(),
+    ];
+  };
+  const send = async () => {
+    await fail("private_message", 500, 1);
+    await form.getByRole("button", { name: "Enviar mensaje" }).tap();
+    await dismiss(page, "error desconocido");
+    await leave();
+  };
+  await opened(marina);
+  await form.getByLabel("Asunto").fill("Cena");
+  await form.locator("textarea").fill("Para los dos");
+  await run(page, action("privateMessagesAddUser", teo));
+  await send();
+  expect(await opened(marina)).toEqual(["Para los dos", ["Marina Soler", "Teo Barral"]]);
+  await front(page).getByLabel("Quitar a Marina Soler").tap();
+  await form.locator("textarea").fill("Solo para Teo");
+  await send();
+  expect(await opened(marina)).toEqual(["", ["Marina Soler"]]);
+  await leave();
+  expect(await opened()).toEqual(["Solo para Teo", ["Teo Barral"]]);
+});
+
 test("a friend request lights the other's bell at once, and its row leads to the requests", async () => {
   const [oscar, lola] = await Promise.all([openSignedIn({ user: "oscar" }), openSignedIn({ user: "lola" })]);
   await run(oscar, "actions.loadUser(15)");

@@ -7,7 +7,7 @@ import { registerComponents } from "../../app/templates/templates";
 import type { UserRef } from "../../community/records";
 import { actions } from "../../ui/actions";
 import type { Field } from "../../ui/fields/inputs";
-import { keptForm } from "../../ui/overlays/keptForms";
+import { keptForm, newestForm } from "../../ui/overlays/keptForms";
 import { giveUpForm, startSending } from "../../ui/overlays/sentForms";
 import { tell } from "../../ui/overlays/tell";
 import "./privateMessages.css";
@@ -19,16 +19,29 @@ const attributes = {
   message: { maxlength: 65000, "data-onchange": action("privateMessageGiveUp", thisElement) },
 };
 
-interface Written {
+/** Of a new message. */
+interface Recipients {
+  sendTo?: number[];
+  /** The member at whose profile it was begun, if it goes to him. */
+  member?: number;
+}
+
+interface Written extends Recipients {
   subject: string;
   message: string;
-  /** For a new message. */
-  sendTo?: number[];
 }
 
 /** `name` is that of the form in `keptForms`: it opens with what the service hasn't taken. */
 export const messageForm = (name: string, verb: string, send: Action, subject = ""): Markup =>
   mirvela.component("private_message_form", { name, verb, send, subject, ...keptForm<Written>(name), attributes }, false);
+
+/**
+ * The name of the form for a new message. What was begun at a member's profile and goes to him comes back there; everything else
+ * comes back to whoever opens the form without a member.
+ */
+export const newMessageForm = (member?: number): string =>
+  newestForm<Written>("new private message", (written) => written.member === member) ??
+  `new private message on page ${mirvela.currentPageData.index}`;
 
 /** To whom the message goes that such a form opens with. */
 export const keptRecipients = (name: string): UserRef[] =>
@@ -49,7 +62,7 @@ interface FilledForm {
  * The current page's form, to be sent at once; nothing, after a message of that key, while one of its fields is empty, and
  * nothing while the same is on its way.
  */
-export function filledForm(key: string, recipients: Pick<Written, "sendTo"> = {}): FilledForm | undefined {
+export function filledForm(key: string, recipients: Recipients = {}): FilledForm | undefined {
   const form = document.querySelector<HTMLElement>(".mainPage .privateMessageForm")!;
   const name = form.dataset.name!;
   const valueOf = (field: FieldName) => form.querySelector<Field>(`[name="${field}"]`)!.value;

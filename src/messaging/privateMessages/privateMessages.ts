@@ -15,7 +15,7 @@ import "../messagingTabs.css";
 import type { PrivateMessageRow } from "../records";
 import { showRows } from "../showRows";
 import { blockedText } from "./blockedText";
-import { filledForm, keptRecipients, messageForm, tellOfForm } from "./messageForm";
+import { filledForm, keptRecipients, messageForm, newMessageForm, tellOfForm } from "./messageForm";
 import template from "./private_messages.page.hbs";
 
 const KEY = "privateMessagesWrite";
@@ -48,8 +48,7 @@ function draw(user?: UserRef): void {
     { tab: "received", name: "Mensajes recibidos", active: !write },
     { tab: "write", name: "Escribir mensaje", active: write },
   ];
-  // What was begun at a member's profile is kept for him.
-  const name = `private message to ${user?.id ?? "anybody"}`;
+  const name = newMessageForm(user?.id);
   const form = messageForm(name, "Enviar mensaje", action("privateMessagesSend"));
   mirvela.content("private_messages", mirvela.template("private_messages", { tabs, write, form }, false));
   if (user) privateMessagesAddUser(user);
@@ -109,7 +108,8 @@ function privateMessagesSend(): void {
     tellOfForm(KEY, html`Tiene que agregar un destinatario como mínimo.`);
     return;
   }
-  const form = filledForm(KEY, { sendTo });
+  const { user } = (mirvela.currentPageData.parameters || {}) as { user?: UserRef };
+  const form = filledForm(KEY, { sendTo, member: sendTo.find((id) => id === user?.id) });
   if (!form) return;
   sendForm({
     name: "private_message",

@@ -13,3 +13,7 @@ export const forgetForm = (form: string): void => void untaken.delete(form);
 
 /** What that form is to open with, if the service hasn't taken what was sent from it last. */
 export const keptForm = <Values>(form: string): Values | undefined => untaken.get(form) as Values | undefined;
+
+/** The newest of the forms whose names begin so, if their values are the ones that are looked for. */
+export const newestForm = <Values>(kind: string, isMeant: (values: Values) => boolean): string | undefined =>
+  [...untaken].findLast(([form, values]) => form.startsWith(kind) && isMeant(values as Values))?.[0];
