@@ -1,5 +1,6 @@
 import { mirvela } from "../app/mirvela";
 import { actions } from "./actions";
+import { withdrawObjections } from "./overlays/snackbar";
 
 const members = {
   resizeST: undefined as ReturnType<typeof setTimeout> | undefined,
@@ -8,6 +9,8 @@ const members = {
   start(): void {
     const press = "touchstart mousedown";
     mirvela.event(window, "resize", () => actions.resize());
+    // Before the field's own listeners, which may object again.
+    mirvela.event(window, "input", withdrawObjections, true);
     mirvela.globalEvent(".touchEffect", press, (element, event) => actions.touchEffectStart(element, event));
     mirvela.globalEvent(".switch", "click", (element) => actions.switchClick(element));
     mirvela.globalEvent(".switchText > :first-child, .listText", "click", ({ nextElementSibling: next }) => {

@@ -7,8 +7,8 @@ import { html } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
-import { withdraw } from "../../ui/overlays/snackbar";
-import { tell } from "../../ui/overlays/tell";
+import { withdrawObjections } from "../../ui/overlays/snackbar";
+import { objectTo } from "../../ui/overlays/tell";
 import type { Registration } from "../endpoints";
 import { bindCoverForm, currentForm, randomCover } from "./coverForm";
 import { enterApp } from "./enterApp";
@@ -33,11 +33,9 @@ export default {
     bindCoverForm(submit);
     const form = currentForm()!;
     form.addEventListener("input", () => forgetMismatch(form));
-    // The message lies over the button that comes next, here and on the page before.
-    const forgetTerms = () => withdraw("registerError");
-    form.querySelector(".checkbox")!.addEventListener("click", forgetTerms);
+    // The message would lie over the buttons of the page before.
     mirvela.cleanUpWithPage(mirvela.currentPageData.index, () => {
-      forgetTerms();
+      withdrawObjections();
       made = undefined;
     });
   },
@@ -81,7 +79,7 @@ function checkAndRegister(form: Registration, index: PageIndex): void {
   else if (Number(form.acceptTermsAndConditions)) register(form, index);
   else {
     const text = html`Tiene que aceptar los <b role="link" tabindex="0" data-onclick="${openTerms}">Términos y condiciones</b> para poder registrarse.`;
-    tell("registerError", text, 10, { bottom: true });
+    objectTo("registerError", text, 10);
     showTerms();
   }
 }

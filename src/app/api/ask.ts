@@ -1,3 +1,4 @@
+import { withdrawObjections } from "../../ui/overlays/snackbar";
 import { mirvela } from "../mirvela";
 import { offerReload } from "../pages/offerReload";
 import { indexOrCurrent } from "../pages/pageIndex";
@@ -50,6 +51,7 @@ export function send(question: AnyQuestion): XMLHttpRequest | undefined {
   const { name, version, params = {}, errors = {} } = question;
   const vars: MirvelaVars = { ...question.vars, ...asUpload(params, question.progress) };
   vars.isForm ??= question.bar && vars.type === "set";
+  if (vars.isForm) withdrawObjections();
   return follow(question, vars, (done, failed) =>
     (mirvela.api as UncheckedApi)(
       vars,

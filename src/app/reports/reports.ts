@@ -2,7 +2,7 @@ import { platform, platformName } from "../../platform";
 import { actions } from "../../ui/actions";
 import { cancel } from "../../ui/overlays/formDialog";
 import { keepForm, keptForm } from "../../ui/overlays/keptForms";
-import { discard, tell } from "../../ui/overlays/tell";
+import { discard, objectTo, tell } from "../../ui/overlays/tell";
 import { action } from "../actions/action";
 import { sendForm } from "../api/sendForm";
 import { mirvela } from "../mirvela";
@@ -132,7 +132,7 @@ function sendReport(index: number | false, requiresMessage: boolean): void {
   const email = reportField("email").value;
   const message = reportField("message").value;
   if (requiresMessage && !message.trim()) {
-    tell("reportError", html`Tiene que describir el error.`, 8);
+    objectTo("reportError", html`Tiene que describir el error.`, 8, false);
     return;
   }
   const error = currentReport(index);

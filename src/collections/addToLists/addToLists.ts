@@ -17,7 +17,7 @@ import { fichasJs } from "../../titles/fichasJs";
 import { floatTab } from "../../titles/floatingTabs/floatTab";
 import { actions } from "../../ui/actions";
 import type { ActionSheetOptions } from "../../ui/overlays/actionSheet";
-import { tell } from "../../ui/overlays/tell";
+import { objectTo, tell } from "../../ui/overlays/tell";
 import { keepLists, ownGroups } from "../lists/listCards";
 import template from "./add_to_lists.page.hbs";
 
@@ -116,7 +116,7 @@ function addToLists(): void {
     (id) => listsIdAdd.includes(id) !== (isOne && Boolean(actions.listsData[id]?.fichaInList)),
   );
   if (!isOne && !listsIdAdd.length) {
-    tell("addFichasToLists", html`Debe de seleccionar al menos una lista.`, 6);
+    objectTo("addFichasToLists", html`Debe de seleccionar al menos una lista.`, 6, false);
     return;
   }
   sendForm({

@@ -11,7 +11,7 @@ import type { UserRef } from "../../community/records";
 import { actions } from "../../ui/actions";
 import { askToConfirm } from "../../ui/overlays/confirm";
 import { cancel, inDialog } from "../../ui/overlays/formDialog";
-import { tell } from "../../ui/overlays/tell";
+import { objectTo, tell } from "../../ui/overlays/tell";
 import type { PermissionFields } from "../endpoints";
 import { changeMyLists } from "../lists/listCards";
 import { memberRows, membersDialog, wideDialog } from "../membersDialog";
@@ -86,7 +86,7 @@ export function listCollaboratorsAdd(confirmed = false): void {
     });
     actions.closeDialog();
   } else {
-    tell("errorAddCollaborators", html`Debe de seleccionar al menos un usuario.`, 8);
+    objectTo("errorAddCollaborators", html`Debe de seleccionar al menos un usuario.`, 8, false);
   }
 }
 

@@ -10,7 +10,7 @@ import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import { cancel, formDialog, inDialog, writeOn } from "../../ui/overlays/formDialog";
 import { keepForm, keptForm } from "../../ui/overlays/keptForms";
-import { tell } from "../../ui/overlays/tell";
+import { objectTo, tell } from "../../ui/overlays/tell";
 import type { ListFields } from "../endpoints";
 import { nameFault } from "./listRules";
 
@@ -40,8 +40,8 @@ export function takeListForm(key: string, withoutName: string): ListFields | und
     private: Number(valueInDialog("listsNew--private")),
   };
   const fault = nameFault(fields.name);
-  if (fault === "missing") tell(key, html`${withoutName}`, 8);
-  if (fault === "short") tell(key, html`El nombre de la lista tiene que tener como mínimo 3 caracteres.`, 8, { bottom: true });
+  if (fault === "missing") objectTo(key, html`${withoutName}`, 8, false);
+  if (fault === "short") objectTo(key, html`El nombre de la lista tiene que tener como mínimo 3 caracteres.`, 8);
   if (fault) return undefined;
   actions.closeDialog();
   return fields;

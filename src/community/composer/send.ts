@@ -5,7 +5,7 @@ import { everywhere } from "../../app/pages/onPage";
 import { escape, type Markup } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
 import { giveUpForm, startSending } from "../../ui/overlays/sentForms";
-import { tell } from "../../ui/overlays/tell";
+import { objectTo, tell } from "../../ui/overlays/tell";
 import { noteOverlayChange } from "../../ui/touch/secondTap";
 import { activityCards } from "../activity/activityCards";
 import type { Conversation } from "../comments/cardRules";
@@ -15,13 +15,14 @@ import { answeredIn, answerTo } from "../comments/replies";
 import { activitySections, type Comment, commentSections, type UserRef } from "../records";
 import { rightComment } from "../rightRecords";
 import { fieldBeside, formKey, isUploading, keptUnder, type Written } from "./forms";
-import { objection, refusals } from "./sendRules";
+import { FORBIDDEN_LINKS, objection, refusals } from "./sendRules";
 import { isWritingElsewhere } from "./write";
 
+/** Some refusals are about the text, and end with it. */
 const errors = Object.fromEntries(
   Object.entries(refusals).map(([code, text]) => [
     code,
-    () => tell("errorComment", escape(text), 8, { bottom: text.length > 50 }),
+    () => tell("errorComment", escape(text), 8, { bottom: text.length > 50, isObjection: Number(code) === FORBIDDEN_LINKS }),
   ]),
 );
 
@@ -39,7 +40,7 @@ function sendComment(
   if (mirvela.requiresAccount(true) || isSending("comment", key) || isSending("reply_comment", key)) return;
   const problem = objection(text, isUploading(field));
   if (problem) {
-    tell("errorComment", escape(problem), 8, { bottom: true });
+    objectTo("errorComment", escape(problem), 8);
     return;
   }
   const written: Written = { text, ...answeredIn(field) };

@@ -4,11 +4,13 @@ import { ask } from "../../app/api/ask";
 import { toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { pageData } from "../../app/pages/pageData";
+import { html } from "../../app/templates/markup";
 import { truncateText } from "../../app/values/text";
 import { actions } from "../../ui/actions";
 import { selectOne, textOf } from "../../ui/menus/selectOne";
 import { inDialog } from "../../ui/overlays/formDialog";
 import { keepForm } from "../../ui/overlays/keptForms";
+import { objectTo } from "../../ui/overlays/tell";
 import { shownTitle } from "../menu/shownTitle";
 import { openReport, tellOfReport, thanks, writtenMessage } from "./reportDialog";
 import {
@@ -74,7 +76,7 @@ function sendReport(fichaId: number, place: string, form: Action): void {
   const chosen = choice();
   const missing = whatIsMissing(chosen, written);
   if (missing) {
-    tellOfReport("reportFicha", missing);
+    objectTo("reportFicha", html`${missing}`, 8);
     return;
   }
   const taken = keepForm(form, written);

@@ -12,7 +12,7 @@ import { searchText } from "../../app/values/text";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
 import { searchField } from "../../ui/fields/searchField";
-import { tell } from "../../ui/overlays/tell";
+import { objectTo } from "../../ui/overlays/tell";
 import template from "./recommend_ficha.page.hbs";
 import "./recommendTitle.css";
 
@@ -84,7 +84,7 @@ function recommendFicha(): void {
   const fichaId = pageData("recommend_ficha")?.fichaId;
   const friendsId = rowsOf(index).flatMap((row) => (row.querySelector(".checkbox.active") ? Number(row.dataset.id) : []));
   if (!fichaId || !friendsId.length) {
-    tell("recommendFicha", html`Seleccione al menos a 1 usuario.`, 6);
+    objectTo("recommendFicha", html`Seleccione al menos a 1 usuario.`, 6, false);
     return;
   }
   sendForm({

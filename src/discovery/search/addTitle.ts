@@ -8,7 +8,7 @@ import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
 import { cancel, inDialog, writeOn } from "../../ui/overlays/formDialog";
 import { keepForm, keptForm } from "../../ui/overlays/keptForms";
-import { discard, tell } from "../../ui/overlays/tell";
+import { discard, objectTo, tell } from "../../ui/overlays/tell";
 import type { AddedTitle } from "./endpoints";
 
 const FORM = "missing title";
@@ -23,7 +23,7 @@ export function addNewFicha(confirm = false): void {
   }
   const filmaffinityLink = linkField()?.value ?? "";
   if (!filmaffinityLink.trim()) {
-    tell("errorAddFicha", html`Tiene que añadir el enlace a Filmaffinity.`, 8, { bottom: true });
+    objectTo("errorAddFicha", html`Tiene que añadir el enlace a Filmaffinity.`, 8);
     return;
   }
   actions.closeDialog();

@@ -4,7 +4,7 @@ import { registerComponents } from "../../app/templates/templates";
 import { actions } from "../../ui/actions";
 import type { DialogButton } from "../../ui/overlays/dialog";
 import { cancel, inDialog, writeOn } from "../../ui/overlays/formDialog";
-import { tell } from "../../ui/overlays/tell";
+import { objectTo } from "../../ui/overlays/tell";
 
 registerComponents(import.meta.glob("./chat_new_group.hbs", { eager: true }));
 
@@ -28,5 +28,5 @@ export function takeGroupName(complaint: Markup): string | undefined {
     actions.closeDialog();
     return name;
   }
-  if (name !== undefined) tell("errorNewGroup", complaint, 8, { bottom: true });
+  if (name !== undefined) objectTo("errorNewGroup", complaint, 8);
 }

@@ -9,7 +9,7 @@ import { actions } from "../../ui/actions";
 import type { Field } from "../../ui/fields/inputs";
 import { keptForm, newestForm } from "../../ui/overlays/keptForms";
 import { giveUpForm, startSending } from "../../ui/overlays/sentForms";
-import { tell } from "../../ui/overlays/tell";
+import { objectTo, tell } from "../../ui/overlays/tell";
 import "./privateMessages.css";
 
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
@@ -71,7 +71,7 @@ export function filledForm(key: string, recipients: Recipients = {}): FilledForm
     (!params.subject.trim() && html`Tiene que escribir un asunto.`) ||
     (!params.message.trim() && html`Tiene que escribir un mensaje.`);
   if (missing) {
-    tellOfForm(key, missing);
+    objectTo(key, missing, 6);
     return undefined;
   }
   const sending = startSending(name, { ...params, ...recipients });

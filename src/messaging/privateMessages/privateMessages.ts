@@ -10,6 +10,7 @@ import type { UserRef } from "../../community/records";
 import { notePageUse } from "../../shell/entry/pageUse";
 import { actions } from "../../ui/actions";
 import { pictureStyle } from "../../ui/content/picture";
+import { objectTo } from "../../ui/overlays/tell";
 import { toUser } from "../live/door";
 import "../messagingTabs.css";
 import type { PrivateMessageRow } from "../records";
@@ -105,7 +106,7 @@ function privateMessagesSend(): void {
   if (isSending("private_message")) return;
   const sendTo = [...recipients()!.querySelectorAll("[userId]")].map((chip) => Number(chip.getAttribute("userId")));
   if (!sendTo.length) {
-    tellOfForm(KEY, html`Tiene que agregar un destinatario como mínimo.`);
+    objectTo(KEY, html`Tiene que agregar un destinatario como mínimo.`, 6);
     return;
   }
   const { user } = (mirvela.currentPageData.parameters || {}) as { user?: UserRef };

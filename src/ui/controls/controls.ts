@@ -1,4 +1,5 @@
 /** What switches, ranges, check boxes and radio buttons have in common. */
+import { withdrawObjections } from "../overlays/snackbar";
 
 /** Filters stand in the page and in its side panel, and their controls belong together. */
 export const inPageOrPanel = (selector: string): HTMLElement[] => [
@@ -16,6 +17,7 @@ export function setOn(control: HTMLElement, on: boolean): void {
   control.setAttribute("aria-checked", String(on));
   const input = control.querySelector("input");
   if (input) input.value = on ? "1" : "0";
+  withdrawObjections();
 }
 
 /** Lights a chip or puts it out, for the eye and for a screen reader; without `on`, the opposite of what it is. */

@@ -3,6 +3,7 @@ import { mirvela } from "../../app/mirvela";
 import { onPage } from "../../app/pages/onPage";
 import { html } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
+import { withdraw } from "../overlays/snackbar";
 import { tell } from "../overlays/tell";
 import { readTyped, type Typed } from "./fieldRules";
 
@@ -32,6 +33,7 @@ export function followSearchField(search: Search): boolean {
     clearTimeout(pause);
     dropList(index);
     const next = readTyped(field.value, isSent);
+    if (next !== "tooShort") withdraw("characters2");
     if (next === "search") {
       search.wait();
       pause = setTimeout(search.ask, isSent ? 0 : PAUSE);

@@ -3,6 +3,7 @@ import type { OperationName } from "../../app/actions/operations";
 import { type _dom, dom, domQueryAll } from "../../app/frame/dom";
 import { mirvela } from "../../app/mirvela";
 import { actions } from "../actions";
+import { withdrawObjections } from "../overlays/snackbar";
 import type { MenuItem } from "./dropdownMenu";
 import { drawMenu, indexRows, layoutBox, type Menu, menuWindow, replaceRows, writeLabel } from "./menu";
 import { placeSelectMenu, rowsHeight } from "./menuPlacement";
@@ -59,6 +60,7 @@ const members = {
         if (row.isEmpty || !options.multiple) writeLabel(labels(), row);
         if (row.isEmpty) return;
         select.classList.add("haveSelect");
+        withdrawObjections();
         tapRow(index);
         if (!options.notClose && !row.notClose) actions.hideSelectMenu();
       },

@@ -28,6 +28,8 @@ export interface SnackbarOptions {
   small?: boolean;
   /** A newer version of the message with the same key: takes its place in the queue. */
   update?: boolean;
+  /** It says what is wrong with a form that is still open. */
+  isObjection?: boolean;
 }
 
 let isFading = false;
@@ -65,9 +67,14 @@ export function announced(key: string): SnackbarOptions | undefined {
 }
 
 /** Takes back a message that is no longer true: from the queue, or from the screen, where the next one takes its place. */
-export function withdraw(key: string): void {
-  actions.snackbarQueue = actions.snackbarQueue.filter((message) => message.key !== key);
-  if (!actions.snackbarCurrent || actions.snackbarCurrent.key !== key) return;
+export const withdraw = (key: string): void => withdrawAll((message) => message.key === key);
+
+/** To be called when the user changes what they object to, or sends it again. */
+export const withdrawObjections = (): void => withdrawAll(({ isObjection }) => isObjection);
+
+function withdrawAll(isMeant: (message: SnackbarOptions) => boolean | undefined): void {
+  actions.snackbarQueue = actions.snackbarQueue.filter((message) => !isMeant(message));
+  if (!actions.snackbarCurrent || !isMeant(actions.snackbarCurrent)) return;
   actions.closeSnackbar();
   // A message that comes now needn't wait for this one to fade.
   actions.snackbarCurrent = false;

@@ -26,3 +26,7 @@ export function tell(
   if (earlier === actions.snackbarCurrent) withdraw(key);
   actions.snackbar({ key, text, duration, button: more.buttons ? undefined : discard(bottom), update: true, ...more });
 }
+
+/** Tells why a form can't be sent as it stands. The message goes as soon as the user changes something there, or sends it again. */
+export const objectTo = (form: string, text: Markup, duration: number, bottom = true): void =>
+  tell(form, text, duration, { bottom, isObjection: true });

@@ -6,7 +6,7 @@ import { html } from "../../../app/templates/markup";
 import { actions } from "../../../ui/actions";
 import { cancel, formDialog, inDialog } from "../../../ui/overlays/formDialog";
 import { keepForm, keptForm } from "../../../ui/overlays/keptForms";
-import { tell } from "../../../ui/overlays/tell";
+import { objectTo, tell } from "../../../ui/overlays/tell";
 import { isMe } from "./member";
 
 export function userReport(confirmed = false): void {
@@ -27,7 +27,7 @@ export function userReport(confirmed = false): void {
   const message = inDialog<HTMLTextAreaElement>(".reportUser--message")?.value;
   if (message === undefined) return;
   if (message.trim().length < 10) {
-    tell("userReport", html`Tiene que haber un mínimo de 10 caracteres.`, 6, { bottom: true });
+    objectTo("userReport", html`Tiene que haber un mínimo de 10 caracteres.`, 6);
     return;
   }
   actions.closeDialog();
