@@ -68,6 +68,9 @@ test("a list is made, edited and deleted", async () => {
   };
   await create(" ab ");
   await told(page, "como mínimo 3 caracteres");
+  // It lies over the button that comes next.
+  await dialog(page).getByLabel("Nombre").fill("abc");
+  await page.locator(".snackbar:not(.hide)").waitFor({ state: "detached", timeout: 2000 });
   await refuse("create_list", 21, { result: { limit: 12 }, times: 1 });
   await create("Una de más");
   await told(page, "Ha alcanzado el límite de 12 listas creadas.");

@@ -188,6 +188,57 @@ test("changes of the same thing go out one after the other, and wait for nothing
   mirvela.user = null;
 });
 
+test("a call that may go out twice does so until the service has answered, for this user only, and is told once", () => {
+  vi.useFakeTimers();
+  vi.stubGlobal("navigator", { onLine: true });
+  mirvela.user = { ...mirvela.user!, sessionId: "first" };
+  const goesOut = vi.fn();
+  const mark = (subject: string) => ask({ ...genres, vars: { type: "set", subject, untilAnswered: true, goesOut } });
+  mark("older");
+  mark("other");
+  const [older, other] = sent.splice(0) as [FakeRequest, FakeRequest];
+  for (const call of [older, other]) call.dispatchEvent(new Event("timeout"));
+  mark("older");
+  const [newer] = sent.splice(0) as [FakeRequest];
+  expect(failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ statusText: "abort" }));
+  newer.dispatchEvent(new Event("error"));
+  // During a pause nothing goes out, and nothing is given up.
+  mirvela.apiExceed = 1000;
+  vi.advanceTimersByTime(10_000);
+  expect(sent).toHaveLength(0);
+  mirvela.apiExceed = 0;
+  vi.advanceTimersByTime(10_000);
+  expect(sent.splice(0)).toEqual([other, newer]);
+  expect([snackbar.mock.calls.length, goesOut.mock.calls.length]).toEqual([3, 5]);
+  newer.dispatchEvent(new Event("error"));
+  other.answer(null, 77);
+  expect(failed).toHaveBeenCalledTimes(2);
+  mirvela.user = { ...mirvela.user, sessionId: "next" };
+  vi.advanceTimersByTime(20_000);
+  expect(sent).toHaveLength(0);
+  mirvela.user = null;
+  vi.useRealTimers();
+});
+
+test("a form waits for every change under way, but for none that may yet take long", () => {
+  vi.useFakeTimers();
+  vi.stubGlobal("navigator", { onLine: true });
+  const drawn = vi.fn();
+  const form = () => ask({ ...genres, vars: { brings: ["list"], fillsForm: true }, done: drawn });
+  ask({ ...genres, vars: { changes: ["list 4"] } });
+  form();
+  vi.advanceTimersByTime(20_000);
+  expect(sent).toHaveLength(1);
+  sent.splice(0)[0]!.answer(null);
+  sent.splice(0)[0]!.answer("new");
+  expect(drawn).toHaveBeenCalledOnce();
+  ask({ ...genres, vars: { changes: ["list 4"], untilAnswered: true } });
+  form();
+  sent.splice(0)[0]!.dispatchEvent(new Event("error"));
+  expect(sent).toHaveLength(1);
+  vi.useRealTimers();
+});
+
 test("a file among the parameters makes an upload, which tells its progress", () => {
   const progress = vi.fn();
   ask({ name: "test_picture", version: "v1", vars: { type: "set" }, params: { image: new Blob(["abc"]), tags: [4] }, progress });
