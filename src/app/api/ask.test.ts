@@ -193,7 +193,7 @@ test("a call that may go out twice does so until the service has answered, for t
   vi.stubGlobal("navigator", { onLine: true });
   mirvela.user = { ...mirvela.user!, sessionId: "first" };
   const goesOut = vi.fn();
-  const mark = (subject: string) => ask({ ...genres, vars: { type: "set", subject, untilAnswered: true, goesOut } });
+  const mark = (subject: string) => ask({ ...genres, vars: { subject, untilAnswered: true, goesOut } });
   mark("older");
   mark("other");
   const [older, other] = sent.splice(0) as [FakeRequest, FakeRequest];
