@@ -59,7 +59,7 @@ test("an answer that was under way when a title was marked and rated takes neith
 });
 
 test.each([
-  ["is lost, it stays, for it goes out again", "No hay conexion", () => fail("rating_ficha", "cut", 1), "5.3"],
+  ["is lost, it stays, for it goes out again", "No hay conexion", () => fail("rating_ficha", "cut"), "5.3"],
   ["is refused, neither stays", "Error desconocido", () => refuse("rating_ficha", 30, { times: 1 }), "6.0"],
 ])("when the second of two quick scores %s", async (_, message, prevent, average) => {
   const page = await openTitles();
