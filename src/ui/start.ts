@@ -10,7 +10,7 @@ const members = {
     const press = "touchstart mousedown";
     mirvela.event(window, "resize", () => actions.resize());
     // Before the field's own listeners, which may object again.
-    mirvela.event(window, "input", withdrawObjections, true);
+    mirvela.event(window, "input", ({ target }) => withdrawObjections(target), true);
     mirvela.globalEvent(".touchEffect", press, (element, event) => actions.touchEffectStart(element, event));
     mirvela.globalEvent(".switch", "click", (element) => actions.switchClick(element));
     mirvela.globalEvent(".switchText > :first-child, .listText", "click", ({ nextElementSibling: next }) => {

@@ -18,13 +18,17 @@ import { fieldBeside, formKey, isUploading, keptUnder, type Written } from "./fo
 import { FORBIDDEN_LINKS, objection, refusals } from "./sendRules";
 import { isWritingElsewhere } from "./write";
 
-/** Some refusals are about the text, and end with it. */
-const errors = Object.fromEntries(
-  Object.entries(refusals).map(([code, text]) => [
-    code,
-    () => tell("errorComment", escape(text), 8, { bottom: text.length > 50, isObjection: Number(code) === FORBIDDEN_LINKS }),
-  ]),
-);
+/** The refusal of a text ends with that, but is to be read by whoever has written on meanwhile. */
+const errorsOf = (field: HTMLTextAreaElement, sent: string) =>
+  Object.fromEntries(
+    Object.entries(refusals).map(([code, text]) => [
+      code,
+      () => {
+        const objectsTo = Number(code) === FORBIDDEN_LINKS && field.value === sent ? field : undefined;
+        tell("errorComment", escape(text), 8, { bottom: text.length > 50, objectsTo });
+      },
+    ]),
+  );
 
 /** Sends the form whose button was tapped: without `pageId` it is the reply form of the comment with that id. */
 function sendComment(
@@ -46,7 +50,7 @@ function sendComment(
   const written: Written = { text, ...answeredIn(field) };
   const sending = startSending(keptUnder(key), written);
   if (!sending) return;
-  const form = { key, params: { text }, errors, failed: sending.failed };
+  const form = { key, params: { text }, errors: errorsOf(field, text), failed: sending.failed };
   const sent = () => {
     sending.taken();
     // The second of two quick taps would else send the emptied form.

@@ -9,7 +9,7 @@ import type { PageScript } from "../../app/types";
 import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
 import { selectOne, textOf } from "../../ui/menus/selectOne";
-import { tell } from "../../ui/overlays/tell";
+import { objectTo } from "../../ui/overlays/tell";
 import template from "./ficha_notifications_config_add.page.hbs";
 import { kinds, rivalsOf, switchesOf } from "./kinds";
 import "./notifications.css";
@@ -77,7 +77,7 @@ function fichaNotsAddNew(): void {
     version: "v1",
     vars: { method: "GET" },
     params: { fichaId, ...config },
-    errors: { [code]: () => tell("errorFichaNotsAdd", html`${text}`, 8) },
+    errors: { [code]: () => objectTo("errorFichaNotsAdd", html`${text}`, 8, false) },
     done() {
       if (mirvela.currentPageData.index === index) mirvela.goBack();
       if (pageData("ficha_notifications_config")) mirvela.reloadPage();

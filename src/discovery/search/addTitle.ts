@@ -8,6 +8,7 @@ import { fichasJs } from "../../titles/fichasJs";
 import { actions } from "../../ui/actions";
 import { cancel, inDialog, writeOn } from "../../ui/overlays/formDialog";
 import { keepForm, keptForm } from "../../ui/overlays/keptForms";
+import { withdraw } from "../../ui/overlays/snackbar";
 import { discard, objectTo, tell } from "../../ui/overlays/tell";
 import type { AddedTitle } from "./endpoints";
 
@@ -27,6 +28,7 @@ export function addNewFicha(confirm = false): void {
     return;
   }
   actions.closeDialog();
+  withdraw("errorAddFicha");
   const taken = keepForm(FORM, filmaffinityLink);
   sendForm({
     name: "add_ficha",

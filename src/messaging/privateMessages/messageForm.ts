@@ -9,7 +9,7 @@ import { actions } from "../../ui/actions";
 import type { Field } from "../../ui/fields/inputs";
 import { keptForm, newestForm } from "../../ui/overlays/keptForms";
 import { giveUpForm, startSending } from "../../ui/overlays/sentForms";
-import { objectTo, tell } from "../../ui/overlays/tell";
+import { objectTo } from "../../ui/overlays/tell";
 import "./privateMessages.css";
 
 registerComponents(import.meta.glob(["./*.hbs", "!./*.page.hbs"], { eager: true }));
@@ -46,8 +46,6 @@ export const newMessageForm = (member?: number): string =>
 /** To whom the message goes that such a form opens with. */
 export const keptRecipients = (name: string): UserRef[] =>
   (keptForm<Written>(name)?.sendTo ?? []).map((id) => actions.usersData[id] as UserRef);
-
-export const tellOfForm = (key: string, text: Markup, seconds = 6): void => tell(key, text, seconds, { bottom: true });
 
 type FieldName = "subject" | "message";
 

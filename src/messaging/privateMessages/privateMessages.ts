@@ -10,13 +10,14 @@ import type { UserRef } from "../../community/records";
 import { notePageUse } from "../../shell/entry/pageUse";
 import { actions } from "../../ui/actions";
 import { pictureStyle } from "../../ui/content/picture";
-import { objectTo } from "../../ui/overlays/tell";
+import { withdrawObjections } from "../../ui/overlays/snackbar";
+import { objectTo, tell } from "../../ui/overlays/tell";
 import { toUser } from "../live/door";
 import "../messagingTabs.css";
 import type { PrivateMessageRow } from "../records";
 import { showRows } from "../showRows";
 import { blockedText } from "./blockedText";
-import { filledForm, keptRecipients, messageForm, newMessageForm, tellOfForm } from "./messageForm";
+import { filledForm, keptRecipients, messageForm, newMessageForm } from "./messageForm";
 import template from "./private_messages.page.hbs";
 
 const KEY = "privateMessagesWrite";
@@ -97,10 +98,14 @@ function privateMessagesAddUser(user?: UserRef): void {
     actions.setUsersData([{ ...user }]);
     const chip = mirvela.component("private_messages_user", { ...user, picture: pictureStyle({ image: user.avatar }) }, false);
     recipients()?.lastElementChild?.insertAdjacentHTML("beforebegin", chip);
+    withdrawObjections(recipients());
   }
 }
 
-const privateMessagesRemoveUser = (id: number): void => chipOf(id)?.remove();
+function privateMessagesRemoveUser(id: number): void {
+  chipOf(id)?.remove();
+  withdrawObjections(recipients());
+}
 
 function privateMessagesSend(): void {
   if (isSending("private_message")) return;
@@ -118,12 +123,15 @@ function privateMessagesSend(): void {
     params: { sendTo, ...form.params },
     done() {
       form.taken("subject", "message");
-      tellOfForm(KEY, html`Se ha enviado el mensaje privado.`);
+      tell(KEY, html`Se ha enviado el mensaje privado.`, 6, { bottom: true });
     },
     failed: form.failed,
     errors: {
       [NOT_SENT]() {},
-      [BLOCKED]: ({ result }) => tellOfForm(KEY, blockedText(toBlockers(result).usersBlockedMe.map(({ name }) => name)), 10),
+      [BLOCKED]({ result }) {
+        const blockers = toBlockers(result).usersBlockedMe.map(({ name }) => name);
+        tell(KEY, blockedText(blockers), 10, { bottom: true, objectsTo: recipients() ?? undefined });
+      },
     },
   });
 }

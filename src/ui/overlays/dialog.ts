@@ -5,6 +5,7 @@ import { actions } from "../actions";
 import "./dialog.css";
 import { type DialogHeight, fitDialog, fullDialog } from "./dialogHeight";
 import { focusOverlay, leaveOverlay } from "./overlayFocus";
+import { withdrawObjections } from "./snackbar";
 
 export interface DialogButton {
   text: string;
@@ -51,6 +52,7 @@ const members = {
     if (dialog) {
       leaveOverlay(dialog);
       dialog.classList.add("hide");
+      withdrawObjections();
       setTimeout(() => dialog.matches(".hide") && dialog.remove(), 150);
       // It may go with an enlarged rating bar, which had the whole screen.
       mirvela.statusBar("default");

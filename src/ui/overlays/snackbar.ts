@@ -28,8 +28,8 @@ export interface SnackbarOptions {
   small?: boolean;
   /** A newer version of the message with the same key: takes its place in the queue. */
   update?: boolean;
-  /** It says what is wrong with a form that is still open. */
-  isObjection?: boolean;
+  /** It says what is wrong with the open form, or with what stands in this field. */
+  objectsTo?: "form" | EventTarget;
 }
 
 let isFading = false;
@@ -69,10 +69,11 @@ export function announced(key: string): SnackbarOptions | undefined {
 /** Takes back a message that is no longer true: from the queue, or from the screen, where the next one takes its place. */
 export const withdraw = (key: string): void => withdrawAll((message) => message.key === key);
 
-/** To be called when the user changes what they object to, or sends it again. */
-export const withdrawObjections = (): void => withdrawAll(({ isObjection }) => isObjection);
+/** To be called when the user changes the open form, such as that field of it, and when he sends or closes it. */
+export const withdrawObjections = (field?: EventTarget | null): void =>
+  withdrawAll(({ objectsTo }) => objectsTo === "form" || Boolean(objectsTo && objectsTo === field));
 
-function withdrawAll(isMeant: (message: SnackbarOptions) => boolean | undefined): void {
+function withdrawAll(isMeant: (message: SnackbarOptions) => boolean): void {
   actions.snackbarQueue = actions.snackbarQueue.filter((message) => !isMeant(message));
   if (!actions.snackbarCurrent || !isMeant(actions.snackbarCurrent)) return;
   actions.closeSnackbar();

@@ -29,4 +29,4 @@ export function tell(
 
 /** Tells why a form can't be sent as it stands. The message goes as soon as the user changes something there, or sends it again. */
 export const objectTo = (form: string, text: Markup, duration: number, bottom = true): void =>
-  tell(form, text, duration, { bottom, isObjection: true });
+  tell(form, text, duration, { bottom, objectsTo: "form" });
