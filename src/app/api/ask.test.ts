@@ -188,6 +188,15 @@ test("changes of the same thing go out one after the other, and wait for nothing
   mirvela.user = null;
 });
 
+test("a change of a whole waits for those of its parts, and they for it, but not for each other", () => {
+  for (const thing of ["tab 1 5", "tab 1 6", "tab 1", "tab 1 7", "tab 12 7"]) ask({ ...genres, vars: { inTurn: [thing] } });
+  expect(sent).toHaveLength(3);
+  for (const part of sent.splice(0, 2)) part.answer(null);
+  expect(sent).toHaveLength(2);
+  sent[1]!.answer(null);
+  expect(sent).toHaveLength(3);
+});
+
 test("a call that may go out twice does so until the service has answered, for this user only, and is told once", () => {
   vi.useFakeTimers();
   vi.stubGlobal("navigator", { onLine: true });

@@ -3,7 +3,7 @@
  * newer, the newer waits until that has ended.
  */
 export interface Turn {
-  /** What the call tells the service about. */
+  /** What the call tells the service about: things as "tab 4", or their parts as "tab 4 12". */
   things: readonly string[];
   start(): void;
   /** It was another user's. */
@@ -22,11 +22,17 @@ export function endTurn(turn: Turn): void {
   if (line.delete(turn)) moveOn();
 }
 
+const wholeOf = (thing: string): string => thing.replace(/ \S+$/, "");
+
 function moveOn(): void {
   const ahead = new Set<string>();
+  const partlyAhead = new Set<string>();
   for (const turn of [...line]) {
-    const isFree = !turn.things.some((thing) => ahead.has(thing));
-    if (!turn.isPointless()) for (const thing of turn.things) ahead.add(thing);
+    const isFree = !turn.things.some((thing) => ahead.has(thing) || ahead.has(wholeOf(thing)) || partlyAhead.has(thing));
+    for (const thing of turn.isPointless() ? [] : turn.things) {
+      ahead.add(thing);
+      partlyAhead.add(wholeOf(thing));
+    }
     if (!isFree || started.has(turn)) continue;
     started.add(turn);
     turn.start();

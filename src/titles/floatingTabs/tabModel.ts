@@ -47,15 +47,21 @@ function sendAdded(tab: Tab, tabId: number, fichaId: number | number[]): void {
   ask({
     name: "add_ficha_in_tab",
     version: "v1",
-    vars: callAbout(tabId),
+    vars: callAbout(tabId, [fichaId].flat()),
     params: { fichaId, tabId },
     done: () => refreshScreen(tab),
+    // Once the hold has ended, without which the screen shows what the service has.
+    failed: () => afterAllAnswers(() => refreshScreen(tab)),
   });
   release(tab, [fichaId].flat());
 }
 
-/** Whatever the user does to a tab reaches the service in that order: what he adds to one that he has just emptied stays. */
-export const callAbout = (tabId: number) => ({ type: "set", inTurn: [`tab ${tabId}`] }) as const;
+/**
+ * What the user does to a title reaches the service in that order, and so does what he does to the whole tab: a title that he
+ * adds to one which he has just emptied stays. Different titles don't wait for each other.
+ */
+export const callAbout = (tabId: number, titleIds?: number[]) =>
+  ({ type: "set", inTurn: titleIds?.map((id) => `tab ${tabId} ${id}`) ?? [`tab ${tabId}`] }) as const;
 
 /** Ends the hold on titles that the service has been told of, once no answer from before is left to come. */
 function release(tab: Tab, titleIds: number[]): void {
@@ -114,7 +120,7 @@ function sendRemovals(): void {
 function sendRemovalsOf(tab: Tab, tabId: number): void {
   const fichaId = [...tab.removals];
   tab.removals.clear();
-  ask({ name: "remove_ficha_from_tab", version: "v1", vars: callAbout(tabId), params: { fichaId, tabId } });
+  ask({ name: "remove_ficha_from_tab", version: "v1", vars: callAbout(tabId, fichaId), params: { fichaId, tabId } });
   release(tab, fichaId);
 }
 
