@@ -16,7 +16,7 @@ import "./register.css";
 import template from "./register.page.hbs";
 import { checkRegistration, type FieldErrors, placeRefusals } from "./registerRules";
 
-/** The account that has been made, or may have been, until it is signed in or its form is gone. */
+/** The account that has been made, or may have been, until it has been signed in. */
 let made: { form: Registration; isCertain: boolean } | undefined;
 
 /** What the login answers where there is no such account. */
@@ -34,10 +34,7 @@ export default {
     const form = currentForm()!;
     form.addEventListener("input", () => forgetMismatch(form));
     // The message would lie over the buttons of the page before.
-    mirvela.cleanUpWithPage(mirvela.currentPageData.index, () => {
-      withdrawObjections();
-      made = undefined;
-    });
+    mirvela.cleanUpWithPage(mirvela.currentPageData.index, () => withdrawObjections());
   },
 } satisfies PageScript<"register">;
 
@@ -98,7 +95,7 @@ function register(form: Registration, index: PageIndex): void {
     version: "v1",
     params: form,
     done() {
-      keepAccount(form, index, true);
+      made = { form, isCertain: true };
       logIn(form, index);
     },
     errors: {
@@ -111,13 +108,9 @@ function register(form: Registration, index: PageIndex): void {
     },
     failed(failure) {
       // The service may have made the account all the same, and would call its name taken the next time.
-      if (failure && !failure.responseJSON?.error) keepAccount(form, index, false);
+      if (failure && !failure.responseJSON?.error) made = { form, isCertain: false };
     },
   });
-}
-
-function keepAccount(form: Registration, index: PageIndex, isCertain: boolean): void {
-  if (isShown(index)) made = { form, isCertain };
 }
 
 /** `ifUnknown` runs in place of a message when there is no such account. */

@@ -59,8 +59,8 @@ async function startAnew(address: string): Promise<never> {
   while (!(await isBack(address))) await mirvela.sleep(2000);
   // Where the last new start has not helped, the next one waits. The browser's history remembers without any storage.
   const starts = Number(history.state?.starts ?? 0);
-  if (starts) tellTrouble();
-  await mirvela.sleep(starts * 10_000);
+  if (starts) tellServerTrouble();
+  await mirvela.sleep(Math.min(starts * 2000, 10_000));
   history.replaceState({ starts: starts + 1 }, "");
   location.reload();
   return new Promise(() => {});
@@ -75,18 +75,11 @@ async function isBack(address: string): Promise<boolean> {
     // Some servers answer with a page in the place of a missing file.
     const isScript = answer.ok && /javascript/.test(answer.headers.get("content-type") ?? "");
     if (isScript || (await isReplaced())) return true;
-    tellTrouble();
+    tellServerTrouble();
   } catch {
     tellOffline();
   }
   return false;
-}
-
-let isTold = false;
-
-function tellTrouble(): void {
-  if (!isTold) tellServerTrouble();
-  isTold = true;
 }
 
 type OperationName<Engine> = {
