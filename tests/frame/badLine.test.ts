@@ -87,6 +87,18 @@ const forms: Record<string, Form> = {
     },
     seen: count(".listsCheckbox .checkbox.active"),
   },
+  "the marks over home's TV section": {
+    open: 'mirvela.loadPage("home")',
+    shows: ".homeSection--tv",
+    saves: "upcoming_tv_broadcasts",
+    change: (page) => run(page, 'setHomeTvFichasTypeMarked("2-1")', "homeTvFichasTvFichasApi()"),
+    async seen(page) {
+      await run(page, "homeTvFichasTypeMarked()");
+      const marks = await page.locator(".dropdownMenuItem .multiple.active").count();
+      await run(page, "actions.hideDropdownMenu()");
+      return marks;
+    },
+  },
 };
 
 test.each(Object.entries(forms))("%s are opened again with what is still being saved", async (_what, form) => {

@@ -176,7 +176,8 @@ function listCollaboratorsRemove(userId: number, confirmed = false, leaving = fa
     params: { listId: list.id, userId },
     bar: true,
     done() {
-      list.collaborators = list.collaborators.filter(({ id }) => id !== userId);
+      for (const each of pagesOfList(list.id))
+        each.list.collaborators = each.list.collaborators.filter(({ id }) => id !== userId);
       if (leaving) tell("removedCollaborators", html`Ha dejado de ser colaborador de la lista.`, 6);
       // A private list is closed to him from now on.
       if (leaving && list.config?.private && leavePage(index)) mirvela.reloadPage();

@@ -4,7 +4,7 @@ import { ask } from "../../app/api/ask";
 import { listOf, required, toText } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import { onPage } from "../../app/pages/onPage";
-import { pageData } from "../../app/pages/pageData";
+import { openPages, pageData } from "../../app/pages/pageData";
 import type { Markup } from "../../app/templates/markup";
 import type { PageIndex } from "../../app/types";
 import { allTypeMarked, typeMarkedRows } from "../../filters/engine/typeMarked";
@@ -99,31 +99,52 @@ export function homeTvFichasStatus(index?: PageIndex): void {
   }
 }
 
+/** The choice whose marks are being saved. Whatever ends that call has to save them, too. */
+let saving: TvChoice | undefined;
+
+/** Tells every home page which marks the user has now: one that he has opened since has brought those of before. */
+function spreadMarks(choice: TvChoice, areSaved: boolean): void {
+  const { typeMarked } = choice;
+  for (const { data } of openPages("home")) {
+    const its = data.tvFichas;
+    if (!its) continue;
+    if (!hasUnsavedMarks(its)) its.chosen = { ...its.chosen, typeMarked };
+    its.asked = choice;
+    if (areSaved) its.shown = { ...its.shown, typeMarked };
+  }
+}
+
 /** Asks for what the user has chosen; the marks are saved when they are what he has changed. */
-function askForChoice(save: boolean): void {
+function askForChoice(areNew: boolean): void {
   const { index } = mirvela.currentPageData;
   const tv = pageData("home")?.tvFichas;
   if (!tv) return;
   const choice = tv.chosen;
   const today = dayNumber();
+  const save = areNew || Boolean(saving);
   let draw: (() => void) | undefined;
   tv.asked = choice;
+  saving = save ? choice : undefined;
+  if (save) spreadMarks(choice, false);
   ask({
     name: "upcoming_tv_broadcasts",
     version: "v1.1",
     params: { save: Number(save), typeMarked: choice.typeMarked, daysToAdd: choice.day - today },
     vars: {
-      subject: `home tv ${index}`,
+      subject: "home tv",
       changes: save ? ["tv marks"] : [],
       // A reload has brought today with the marks of before.
       showAgain() {
         const data = pageData("home", index);
         if (data?.tvFichas) data.tvFichas = Object.assign(tv, { shown: data.tvFichas.shown });
+        spreadMarks(choice, Boolean(draw));
         draw?.();
       },
     },
     bar: true,
     done({ result }) {
+      if (saving === choice) saving = undefined;
+      if (save) spreadMarks(choice, true);
       draw = () => {
         const section = sectionOf(index);
         // After a reload the section shows today again.
@@ -139,7 +160,11 @@ function askForChoice(save: boolean): void {
       draw();
     },
     failed() {
-      if (tv.asked === choice) Object.assign(tv, { chosen: tv.shown, asked: tv.shown });
+      if (saving === choice) saving = undefined;
+      for (const { data } of openPages("home")) {
+        const its = data.tvFichas;
+        if (its?.asked === choice) Object.assign(its, { chosen: its.shown, asked: its.shown });
+      }
     },
   });
 }
