@@ -155,8 +155,8 @@ export interface MirvelaVars {
   /** What the call asks for or changes. It ends an earlier call about the same that still waits for its answer. */
   subject?: string;
   /**
-   * The call says how a thing shall be, so it may go out twice: when it finds no network, or no answer comes, it goes out again
-   * until the service has answered it.
+   * The call says how a thing shall be, so it may go out twice: when it finds no network, no answer comes or the service wants a
+   * pause, it goes out again later, until it has been answered.
    */
   untilAnswered?: boolean;
   /** Runs each time it goes out. */

@@ -48,8 +48,8 @@ const members = {
   appOldVersionMessageDialog: false,
 
   /**
-   * Sends one call and returns it, to follow or abort. While the service wants no requests the call is refused: nothing is
-   * returned and nothing is called back. Screens call it through `ask`, `sendForm` and `loadList`.
+   * Sends one call and returns it, to follow or abort. While the service wants no requests the call is refused, unless it may
+   * wait: nothing is returned and nothing is called back. Screens call it through `ask`, `sendForm` and `loadList`.
    */
   api<Name extends EndpointName, V extends VersionOf<Name>, Type extends CallType = "get">(
     checkedVars: VarsOf<Name, V, Type>,
@@ -63,7 +63,7 @@ const members = {
   ): XMLHttpRequest | undefined {
     const vars = checkedVars as MirvelaVars;
     const index = pageOf(vars);
-    if (isRefused()) return undefined;
+    if (!vars.untilAnswered && isRefused()) return undefined;
     const method = vars.method ?? "GET";
     const encoded = encodeParameters(params);
     const address = addressOf(vars, name, version, vars.getVars);

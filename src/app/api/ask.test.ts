@@ -219,6 +219,14 @@ test("a call that may go out twice does so until the service has answered, for t
   vi.advanceTimersByTime(10_000);
   expect(sent.splice(0)).toEqual([other, newer]);
   expect([snackbar.mock.calls.length, goesOut.mock.calls.length]).toEqual([3, 5]);
+  // A pause that the service asks for is no answer, and what is marked during it waits, too.
+  newer.answer(null, 7);
+  expect(mirvela.apiExceed).toBeGreaterThan(1000);
+  mark("other still");
+  expect(sent).toHaveLength(0);
+  mirvela.apiExceed = 0;
+  vi.advanceTimersByTime(10_000);
+  expect(sent.splice(0)).toEqual([newer, expect.any(FakeRequest)]);
   newer.dispatchEvent(new Event("error"));
   other.answer(null, 77);
   expect(failed).toHaveBeenCalledTimes(2);

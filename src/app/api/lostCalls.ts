@@ -3,13 +3,13 @@ import { mirvela } from "../mirvela";
 /** Milliseconds until the next try, where the device believes that it has a connection. */
 const NEXT_TRY = 10_000;
 
-/** How each call goes out again that has found no network, the oldest first. */
-const lost = new Set<() => void>();
+/** How each call goes out again that has found no answer, the oldest first, and whether it waits for that. */
+const lost = new Map<() => void, boolean>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Sends a call again as soon as there may be a network. */
+/** Sends a call as soon as there may be an answer to it. */
 export function sendLater(send: () => void): void {
-  lost.add(send);
+  lost.set(send, true);
   timer ??= setTimeout(sendLost, NEXT_TRY);
 }
 
@@ -21,9 +21,9 @@ export function sendLost(): void {
   clearTimeout(timer);
   timer = undefined;
   const isPaused = mirvela.time() <= mirvela.apiExceed;
-  const due = navigator.onLine && !isPaused ? [...lost] : [];
-  for (const send of due) {
-    lost.delete(send);
+  for (const [send, isWaiting] of navigator.onLine && !isPaused ? lost : []) {
+    if (!isWaiting) continue;
+    lost.set(send, false);
     send();
   }
   if (lost.size) timer ??= setTimeout(sendLost, NEXT_TRY);

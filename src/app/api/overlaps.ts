@@ -31,6 +31,8 @@ export interface Change {
   records: readonly RecordName[];
   /** Shows it once more, on whatever has been drawn since. */
   showAgain?(): void;
+  /** It may yet take long. Forms don't wait for it: nothing that they send tells of it. */
+  untilAnswered?: boolean;
   /** It was another user's. */
   isPointless?(): boolean;
 }
@@ -89,9 +91,9 @@ export function restoreChange(change: Change): void {
   for (const [read, state] of reads) if (overlap(read, change)) state.taken?.push(change);
 }
 
-/** Keeps a change that may yet take long from holding anything up. */
+/** Keeps a change that has to go out again from holding anything up. What is drawn until then doesn't know of it. */
 export function letOvertake(change: Change): void {
-  changes.get(change)!.began = Number.NEGATIVE_INFINITY;
+  changes.set(change, { began: Number.NEGATIVE_INFINITY, isOverdrawn: true });
   for (const { goOn } of reads.values()) goOn?.();
 }
 
@@ -107,7 +109,8 @@ export function endChange(change: Change): void {
 function afterYoungChanges(read: Read, age: number, step: () => void): void {
   const state = reads.get(read)!;
   clearTimeout(state.timer);
-  const rest = Math.max(0, ...under(read).map(([, { began }]) => began + age - performance.now()));
+  const ageFor = ({ untilAnswered }: Change) => (read.fillsForm && !untilAnswered ? LIFETIME : age);
+  const rest = Math.max(0, ...under(read).map(([change, { began }]) => began + ageFor(change) - performance.now()));
   state.goOn = rest ? () => afterYoungChanges(read, age, step) : undefined;
   if (state.goOn) state.timer = setTimeout(state.goOn, rest);
   else step();
@@ -116,7 +119,7 @@ function afterYoungChanges(read: Read, age: number, step: () => void): void {
 export function startRead(read: Read): void {
   const state: ReadState = reads.get(read) ?? {};
   reads.set(read, state);
-  afterYoungChanges(read, read.fillsForm ? LIFETIME : HEAD_START, () => {
+  afterYoungChanges(read, HEAD_START, () => {
     Object.assign(state, { isOutdated: false, isHeld: false, taken: [] });
     read.send();
   });
@@ -140,7 +143,7 @@ export function takeRead(read: Read, draw: () => void): void {
     }
   };
   if (state.isOutdated) take();
-  else afterYoungChanges(read, read.fillsForm ? LIFETIME : PATIENCE, take);
+  else afterYoungChanges(read, PATIENCE, take);
 }
 
 export function endRead(read: Read): void {

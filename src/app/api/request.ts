@@ -1,6 +1,6 @@
+import { mirvela } from "../mirvela";
 import type { ApiAnswer, ApiFailure, MirvelaVars } from "../types";
-import { readAnswer } from "./apiErrors";
-import { tellOffline } from "./connection";
+import { type Reaction, reactionTo, readAnswer } from "./apiErrors";
 import { UnusableAnswer } from "./door";
 import { forgetLost, sendLater } from "./lostCalls";
 import {
@@ -47,6 +47,9 @@ function timeoutOf({ upload, type, changes, subject, inTurn }: MirvelaVars): num
 
 const aborted: ApiFailure = { status: 0, readyState: 0, statusText: "abort" };
 const refused: ApiFailure = { ...aborted, statusText: "refused" };
+
+/** These say nothing about what the call has asked for. */
+const noAnswers: Reaction[] = ["noNetwork", "error520", "pause"];
 
 let awaited = 0;
 const waiting: (() => void)[] = [];
@@ -106,9 +109,14 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   };
   const fail = (failure: ApiFailure) => end(() => failed(isPointless() ? aborted : failure));
   const abort = () => (isUnderWay ? xhr.abort() : fail(aborted));
+  const postpone = () => {
+    if (change) letOvertake(change);
+    sendLater(send);
+  };
   const send = () => {
     if (isPointless() || request.isRefused()) {
-      fail(refused);
+      if (vars.untilAnswered && !isPointless()) postpone();
+      else fail(refused);
       return;
     }
     xhr.open(method, address);
@@ -121,20 +129,21 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   };
   const lose = (failure: ApiFailure) => {
     isUnderWay = false;
-    if (!vars.untilAnswered || isPointless()) {
+    const reaction = reactionTo(failure);
+    if (!vars.untilAnswered || isPointless() || !noAnswers.includes(reaction)) {
       fail(failure);
       return;
     }
-    if (!wasLost) tellOffline();
+    // The user is told once, but every pause counts.
+    if (!wasLost || reaction === "pause") mirvela.errorAjax(failure, false, vars.index);
     wasLost = true;
-    if (change) letOvertake(change);
-    sendLater(send);
+    postpone();
   };
   const succeed = (answer: ApiAnswer) => {
     if (change) restoreChange(change);
     take(answer, request);
   };
-  const change: Change | undefined = changes && { records: changes, showAgain, isPointless };
+  const change: Change | undefined = changes && { records: changes, showAgain, untilAnswered: vars.untilAnswered, isPointless };
   const read: Read = { records: brings, fillsForm, send };
   const turn: Turn = { things: inTurn, start: () => startRead(read), isPointless };
   xhr.addEventListener("load", () => {
@@ -142,7 +151,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     const answer = readAnswer(xhr.responseText);
     const succeeded = xhr.status >= 200 && xhr.status < 300 && answer && !answer.error?.code;
     if (succeeded && !isPointless()) takeRead(read, () => (isPointless() ? fail(aborted) : end(() => succeed(answer))));
-    else fail({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText });
+    else lose({ responseJSON: answer, status: xhr.status, readyState: 4, statusText: xhr.statusText });
   });
   xhr.addEventListener("abort", () => fail(aborted));
   for (const failure of ["error", "timeout"]) {

@@ -7,6 +7,7 @@ import { showProgress } from "./episodeProgress";
 import { markInSeasons, seenAfter } from "./episodeRules";
 import { holdChange } from "./ownChanges";
 import { changePendingTitle } from "./ownTitles";
+import "./pendingEpisodes";
 
 const members = {
   /**
@@ -60,6 +61,14 @@ const members = {
 export type EpisodeMarks = typeof members;
 Object.assign(fichasJs, members);
 
+const isSeen = (episodeId: number): boolean => Boolean(fichasJs.episodeData[episodeId]?.user?.viewed);
+
+/** The answers to marks that were sent together may have crossed on the way; one that was asked for afterwards knows of all. */
+fichasJs.onNextEpisode.sign = (titleId, title) => {
+  const next = title?.episode?.id;
+  if (next && !isSeen(next)) showNextEpisode(titleId, next);
+};
+
 let calls = 0;
 /** By title, the newest call whose answer has moved the sign of the next episode. */
 const signedBy = new Map<number, number>();
@@ -68,19 +77,24 @@ const signedBy = new Map<number, number>();
 function callAbout(titleId: number, episodeIds: number[]) {
   let number = 0;
   let isSettled = false;
-  /** Cards have been drawn with the next episode of before. */
+  /** Cards may show the next episode of before. */
   let isOverdrawn = false;
+  const askForNext = () => {
+    fichasJs.updatePendingEpisodeQueue[titleId] = true;
+    fichasJs.prosessUpdatePendingEpisodeQueue();
+  };
   return {
     /** Several quick marks may be answered in any order, and each answer knows only of those that went out before it. */
     moveSign(id: number, nextEpisode: number) {
-      if (number < (signedBy.get(id) ?? 0) || fichasJs.episodeData[nextEpisode]?.user?.viewed) return;
+      if (number < (signedBy.get(id) ?? 0) || isSeen(nextEpisode)) return;
       signedBy.set(id, number);
       showNextEpisode(id, nextEpisode);
     },
     /** The service knows of it now, and so the next episode. */
     settle(updatePending = false) {
       isSettled = true;
-      if (updatePending || isOverdrawn) fichasJs.updatePendingEpisode(titleId, updatePending);
+      if (updatePending) fichasJs.updatePendingEpisode(titleId, true);
+      else if (isOverdrawn) askForNext();
     },
     vars: {
       untilAnswered: true,
@@ -92,9 +106,7 @@ function callAbout(titleId: number, episodeIds: number[]) {
       inTurn: episodeIds.map((id) => `episode ${id}`),
       showAgain() {
         isOverdrawn = true;
-        if (!isSettled) return;
-        fichasJs.updatePendingEpisodeQueue[titleId] = true;
-        fichasJs.prosessUpdatePendingEpisodeQueue();
+        if (isSettled) askForNext();
       },
     },
   };

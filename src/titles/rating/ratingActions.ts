@@ -110,7 +110,7 @@ function change(kind: Rateable, id: number, newScore: number): void {
     }
     if (failure?.responseJSON)
       explainRefusal(refusalText(kind, failure.responseJSON.result as NotReleased | undefined, record.isSerie));
-    // A pause that it asks for, for example, says nothing about the score.
+    // That the app is too old, for example, says nothing about the score.
     settle(changes.refuse(number, Boolean(failure?.responseJSON && reactionTo(failure) === "nothing")));
   });
   const done = () => settle(changes.accept(number, after));
