@@ -88,7 +88,7 @@ const forms: Record<string, Form> = {
     seen: count(".listsCheckbox .checkbox.active"),
   },
   "the marks over home's TV section": {
-    open: 'mirvela.loadPage("home")',
+    open: 'mirvela.loadPage("explore");mirvela.loadPage("home")',
     shows: ".homeSection--tv",
     saves: "upcoming_tv_broadcasts",
     change: (page) => run(page, 'setHomeTvFichasTypeMarked("2-1")', "homeTvFichasTvFichasApi()"),
