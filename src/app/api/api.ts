@@ -8,10 +8,11 @@ import { mirvela } from "../mirvela";
 import { indexOrCurrent } from "../pages/pageIndex";
 import { html } from "../templates/markup";
 import type { ApiAnswer, ApiFailure, MirvelaVars, OptionalIndex, PageIndex } from "../types";
-import { pauseSeconds, reactionTo, rightAnswer } from "./apiErrors";
+import { reactionTo, rightAnswer } from "./apiErrors";
 import { tellOffline } from "./connection";
 import { toList } from "./door";
 import type { AnswerOf, BatchItem, CallType, EndpointName, ParamsOf, VarsOf, VersionOf } from "./endpoints";
+import { isPaused, startPause } from "./lostCalls";
 import { sendRequest } from "./request";
 import { encodeParameters, requestAddress } from "./requestText";
 
@@ -133,7 +134,7 @@ const members = {
         mirvela.logout(false);
         break;
       case "pause":
-        mirvela.apiExceed = mirvela.time() + pauseSeconds(failure.responseJSON);
+        startPause(failure.responseJSON);
         mirvela.apiExceedError();
         break;
       case "oldVersion":
@@ -203,7 +204,7 @@ function pageOf(vars: MirvelaVars): PageIndex {
 }
 
 function isRefused(): boolean {
-  const refused = mirvela.time() <= mirvela.apiExceed;
+  const refused = isPaused();
   if (refused) mirvela.apiExceedError();
   return refused;
 }

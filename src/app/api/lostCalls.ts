@@ -1,4 +1,6 @@
 import { mirvela } from "../mirvela";
+import type { ApiAnswer } from "../types";
+import { pauseSeconds } from "./apiErrors";
 
 /** Milliseconds until the next try, where the device believes that it has a connection. */
 const NEXT_TRY = 10_000;
@@ -6,6 +8,14 @@ const NEXT_TRY = 10_000;
 /** How each call goes out again that has found no answer, the oldest first, and whether it waits for that. */
 const lost = new Map<() => void, boolean>();
 let timer: ReturnType<typeof setTimeout> | undefined;
+
+/** Whether the service wants no requests now. */
+export const isPaused = (): boolean => mirvela.time() <= mirvela.apiExceed;
+
+/** Notes for how long it wants none, by its answer. */
+export function startPause(answer: ApiAnswer | undefined): void {
+  mirvela.apiExceed = mirvela.time() + pauseSeconds(answer);
+}
 
 /** Sends a call as soon as there may be an answer to it. */
 export function sendLater(send: () => void): void {
@@ -20,8 +30,7 @@ export const isSomethingLost = (): boolean => lost.size > 0;
 export function sendLost(): void {
   clearTimeout(timer);
   timer = undefined;
-  const isPaused = mirvela.time() <= mirvela.apiExceed;
-  for (const [send, isWaiting] of navigator.onLine && !isPaused ? lost : []) {
+  for (const [send, isWaiting] of navigator.onLine && !isPaused() ? lost : []) {
     if (!isWaiting) continue;
     lost.set(send, false);
     send();

@@ -1,8 +1,8 @@
-import { mirvela } from "../mirvela";
 import type { ApiAnswer, ApiFailure, MirvelaVars } from "../types";
-import { type Reaction, reactionTo, readAnswer } from "./apiErrors";
+import { reactionTo, readAnswer } from "./apiErrors";
+import { tellOffline } from "./connection";
 import { UnusableAnswer } from "./door";
-import { forgetLost, sendLater } from "./lostCalls";
+import { forgetLost, isPaused, sendLater, startPause } from "./lostCalls";
 import {
   beginChange,
   type Change,
@@ -48,9 +48,6 @@ function timeoutOf({ upload, type, changes, subject, inTurn }: MirvelaVars): num
 const aborted: ApiFailure = { status: 0, readyState: 0, statusText: "abort" };
 const refused: ApiFailure = { ...aborted, statusText: "refused" };
 
-/** These say nothing about what the call has asked for. */
-const noAnswers: Reaction[] = ["noNetwork", "error520", "pause"];
-
 let awaited = 0;
 const waiting: (() => void)[] = [];
 /** By subject, how to abort the request under way about it. */
@@ -91,7 +88,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   const { subject, changes, showAgain, brings = [], fillsForm, inTurn = [] } = vars;
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
   let isUnderWay = false;
-  let wasLost = false;
+  let isTold = false;
   let hasEnded = false;
   const end = (react: () => void) => {
     if (hasEnded) return;
@@ -114,9 +111,12 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     sendLater(send);
   };
   const send = () => {
+    if (vars.untilAnswered && isPaused() && !isPointless()) {
+      postpone();
+      return;
+    }
     if (isPointless() || request.isRefused()) {
-      if (vars.untilAnswered && !isPointless()) postpone();
-      else fail(refused);
+      fail(refused);
       return;
     }
     xhr.open(method, address);
@@ -130,13 +130,16 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   const lose = (failure: ApiFailure) => {
     isUnderWay = false;
     const reaction = reactionTo(failure);
-    if (!vars.untilAnswered || isPointless() || !noAnswers.includes(reaction)) {
+    if (!vars.untilAnswered || isPointless() || (reaction !== "noNetwork" && reaction !== "pause")) {
       fail(failure);
       return;
     }
-    // The user is told once, but every pause counts.
-    if (!wasLost || reaction === "pause") mirvela.errorAjax(failure, false, vars.index);
-    wasLost = true;
+    // Whoever is asked to try again after a pause would take back what he has marked.
+    if (reaction === "pause") startPause(failure.responseJSON);
+    else if (!isTold) {
+      tellOffline();
+      isTold = true;
+    }
     postpone();
   };
   const succeed = (answer: ApiAnswer) => {

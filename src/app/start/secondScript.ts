@@ -60,7 +60,7 @@ async function startAnew(address: string): Promise<never> {
   // Where the last new start has not helped, the next one waits. The browser's history remembers without any storage.
   const starts = Number(history.state?.starts ?? 0);
   if (starts) tellServerTrouble();
-  await mirvela.sleep(Math.min(starts * 2000, 10_000));
+  await mirvela.sleep(starts * 2000);
   history.replaceState({ starts: starts + 1 }, "");
   location.reload();
   return new Promise(() => {});

@@ -19,7 +19,7 @@ export const isInFront = (tab: Tab): boolean => mirvela.currentPageData.historyK
 export const tabWithId = (tabId: number): Tab | undefined => [...floatTabs.values()].find(({ id }) => id === tabId);
 
 export function openTab(known: Pick<Tab, "id" | "owner" | "titles">, delay = 0): Tab {
-  const tab: Tab = { ...known, index: nextIndex++, held: new Map(), removals: new Set() };
+  const tab: Tab = { ...known, index: nextIndex++, held: new Map(), removals: new Set(), lost: new Set() };
   floatTabs.set(tab.index, tab);
   createGroup(tab, delay);
   return tab;
@@ -33,7 +33,7 @@ export function refreshScreen(tab: Tab): void {
 
 /** `from` is where the poster flies from. */
 export function addTitle(tab: Tab, titleId: number, from?: DOMRect): void {
-  if (!tab.titles.has(titleId)) {
+  if (!tab.titles.has(titleId) || tab.lost.delete(titleId)) {
     tab.titles.set(titleId, mirvela.user!.id);
     tab.removals.delete(titleId);
     tab.held.set(titleId, true);
@@ -44,16 +44,20 @@ export function addTitle(tab: Tab, titleId: number, from?: DOMRect): void {
 }
 
 function sendAdded(tab: Tab, tabId: number, fichaId: number | number[]): void {
+  const titleIds = [fichaId].flat();
   ask({
     name: "add_ficha_in_tab",
     version: "v1",
-    vars: callAbout(tabId, [fichaId].flat()),
+    vars: callAbout(tabId, titleIds),
     params: { fichaId, tabId },
     done: () => refreshScreen(tab),
-    // Once the hold has ended, without which the screen shows what the service has.
-    failed: () => afterAllAnswers(() => refreshScreen(tab)),
+    failed() {
+      for (const id of titleIds) tab.lost.add(id);
+      // Once the hold has ended, without which the screen shows what the service has.
+      afterAllAnswers(() => refreshScreen(tab));
+    },
   });
-  release(tab, [fichaId].flat());
+  release(tab, titleIds);
 }
 
 /**

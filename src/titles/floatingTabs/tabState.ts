@@ -10,6 +10,8 @@ export interface Tab {
   held: Map<number, boolean>;
   /** Removed titles that the service has not been told of. */
   removals: Set<number>;
+  /** Titles whose adding has failed. Whoever adds one again tells the service again. */
+  lost: Set<number>;
   /** The title with which the service is being asked to make the tab. */
   createdWith?: number;
   /** Answers that are on their way may not know of the tab yet. */
