@@ -103,14 +103,12 @@ export function homeTvFichasStatus(index?: PageIndex): void {
 let saving: TvChoice | undefined;
 
 /** Tells every home page which marks the user has now: one that he has opened since has brought those of before. */
-function spreadMarks(choice: TvChoice, areSaved: boolean): void {
-  const { typeMarked } = choice;
+function spreadMarks(choice: TvChoice): void {
   for (const { data } of openPages("home")) {
     const its = data.tvFichas;
     if (!its) continue;
-    if (!hasUnsavedMarks(its)) its.chosen = { ...its.chosen, typeMarked };
+    if (!hasUnsavedMarks(its)) its.chosen = { ...its.chosen, typeMarked: choice.typeMarked };
     its.asked = choice;
-    if (areSaved) its.shown = { ...its.shown, typeMarked };
   }
 }
 
@@ -125,7 +123,7 @@ function askForChoice(areNew: boolean): void {
   let draw: (() => void) | undefined;
   tv.asked = choice;
   saving = save ? choice : undefined;
-  if (save) spreadMarks(choice, false);
+  if (save) spreadMarks(choice);
   ask({
     name: "upcoming_tv_broadcasts",
     version: "v1.1",
@@ -137,25 +135,27 @@ function askForChoice(areNew: boolean): void {
       showAgain() {
         const data = pageData("home", index);
         if (data?.tvFichas) data.tvFichas = Object.assign(tv, { shown: data.tvFichas.shown });
-        spreadMarks(choice, Boolean(draw));
+        spreadMarks(choice);
         draw?.();
       },
     },
     bar: true,
     done({ result }) {
       if (saving === choice) saving = undefined;
-      if (save) spreadMarks(choice, true);
       draw = () => {
-        const section = sectionOf(index);
-        // After a reload the section shows today again.
-        if (!section || pageData("home", index)?.tvFichas !== tv) return;
-        const empty = "No hemos encontrado próximas emisiones de ninguna de sus series y películas";
-        section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
-        section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);
-        Object.assign(tv, { chosen: { ...tv.chosen, day: choice.day }, asked: choice, shown: choice });
-        renewNextDay(index, showToday, today);
-        homeTvFichasSize(index);
-        homeTvFichasStatus(index);
+        for (const { index: each, data } of openPages("home")) {
+          const its = data.tvFichas;
+          const section = sectionOf(each);
+          // After a reload the section shows today again.
+          if (!section || its?.asked !== choice) continue;
+          const empty = "No hemos encontrado próximas emisiones de ninguna de sus series y películas";
+          section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
+          section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);
+          Object.assign(its, { chosen: { ...its.chosen, day: choice.day }, shown: choice });
+          renewNextDay(each, showToday, today);
+          homeTvFichasSize(each);
+          homeTvFichasStatus(each);
+        }
       };
       draw();
     },
