@@ -11,6 +11,7 @@ const members = {
     mirvela.event(window, "resize", () => actions.resize());
     // Before the field's own listeners, which may object again.
     mirvela.event(window, "input", ({ target }) => withdrawObjections(target), true);
+    mirvela.onGoBack.objections = () => withdrawObjections();
     mirvela.globalEvent(".touchEffect", press, (element, event) => actions.touchEffectStart(element, event));
     mirvela.globalEvent(".switch", "click", (element) => actions.switchClick(element));
     mirvela.globalEvent(".switchText > :first-child, .listText", "click", ({ nextElementSibling: next }) => {

@@ -7,7 +7,6 @@ import { html } from "../../app/templates/markup";
 import type { PageIndex, PageScript } from "../../app/types";
 import { settings } from "../../settings";
 import { actions } from "../../ui/actions";
-import { withdrawObjections } from "../../ui/overlays/snackbar";
 import { objectTo } from "../../ui/overlays/tell";
 import type { Registration } from "../endpoints";
 import { bindCoverForm, currentForm, randomCover } from "./coverForm";
@@ -33,8 +32,6 @@ export default {
     bindCoverForm(submit);
     const form = currentForm()!;
     form.addEventListener("input", () => forgetMismatch(form));
-    // The message would lie over the buttons of the page before.
-    mirvela.cleanUpWithPage(mirvela.currentPageData.index, () => withdrawObjections());
   },
 } satisfies PageScript<"register">;
 
@@ -90,12 +87,15 @@ function showTerms(): void {
 }
 
 function register(form: Registration, index: PageIndex): void {
+  // Without an answer the service may have made the account all the same, and would call its name taken the next time.
+  const sent = { form, isCertain: false };
+  made = sent;
   sendForm({
     name: "register",
     version: "v1",
     params: form,
     done() {
-      made = { form, isCertain: true };
+      sent.isCertain = true;
       logIn(form, index);
     },
     errors: {
@@ -107,8 +107,7 @@ function register(form: Registration, index: PageIndex): void {
       },
     },
     failed(failure) {
-      // The service may have made the account all the same, and would call its name taken the next time.
-      if (failure && !failure.responseJSON?.error) made = { form, isCertain: false };
+      if (made === sent && (!failure || failure.responseJSON?.error)) made = undefined;
     },
   });
 }

@@ -5,6 +5,7 @@ import { everywhere } from "../../app/pages/onPage";
 import { escape, type Markup } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
 import { giveUpForm, startSending } from "../../ui/overlays/sentForms";
+import { withdraw } from "../../ui/overlays/snackbar";
 import { objectTo, tell } from "../../ui/overlays/tell";
 import { noteOverlayChange } from "../../ui/touch/secondTap";
 import { activityCards } from "../activity/activityCards";
@@ -50,6 +51,7 @@ function sendComment(
   const written: Written = { text, ...answeredIn(field) };
   const sending = startSending(keptUnder(key), written);
   if (!sending) return;
+  withdraw("errorComment");
   const form = { key, params: { text }, errors: errorsOf(field, text), failed: sending.failed };
   const sent = () => {
     sending.taken();
