@@ -88,6 +88,7 @@ function showTerms(): void {
 
 function register(form: Registration, index: PageIndex): void {
   // Without an answer the service may have made the account all the same, and would call its name taken the next time.
+  const before = made;
   const sent = { form, isCertain: false };
   made = sent;
   sendForm({
@@ -95,7 +96,7 @@ function register(form: Registration, index: PageIndex): void {
     version: "v1",
     params: form,
     done() {
-      sent.isCertain = true;
+      made = { form, isCertain: true };
       logIn(form, index);
     },
     errors: {
@@ -107,7 +108,7 @@ function register(form: Registration, index: PageIndex): void {
       },
     },
     failed(failure) {
-      if (made === sent && (!failure || failure.responseJSON?.error)) made = undefined;
+      if (made === sent && (!failure || failure.responseJSON?.error)) made = before;
     },
   });
 }

@@ -5,7 +5,7 @@ import { everywhere } from "../../app/pages/onPage";
 import { escape, type Markup } from "../../app/templates/markup";
 import { actions } from "../../ui/actions";
 import { giveUpForm, startSending } from "../../ui/overlays/sentForms";
-import { withdraw } from "../../ui/overlays/snackbar";
+import { withdrawObjections } from "../../ui/overlays/snackbar";
 import { objectTo, tell } from "../../ui/overlays/tell";
 import { noteOverlayChange } from "../../ui/touch/secondTap";
 import { activityCards } from "../activity/activityCards";
@@ -19,13 +19,14 @@ import { fieldBeside, formKey, isUploading, keptUnder, type Written } from "./fo
 import { FORBIDDEN_LINKS, objection, refusals } from "./sendRules";
 import { isWritingElsewhere } from "./write";
 
-/** The refusal of a text ends with that, but is to be read by whoever has written on meanwhile. */
-const errorsOf = (field: HTMLTextAreaElement, sent: string) =>
+/** The refusal of a text ends with that; whoever has written on meanwhile is to read it, until he sends again. */
+const errorsOf = (field: HTMLTextAreaElement, button: HTMLElement, sent: string) =>
   Object.fromEntries(
     Object.entries(refusals).map(([code, text]) => [
       code,
       () => {
-        const objectsTo = Number(code) === FORBIDDEN_LINKS && field.value === sent ? field : undefined;
+        const isAboutText = Number(code) === FORBIDDEN_LINKS;
+        const objectsTo = isAboutText ? (field.value === sent ? field : button) : undefined;
         tell("errorComment", escape(text), 8, { bottom: text.length > 50, objectsTo });
       },
     ]),
@@ -51,8 +52,8 @@ function sendComment(
   const written: Written = { text, ...answeredIn(field) };
   const sending = startSending(keptUnder(key), written);
   if (!sending) return;
-  withdraw("errorComment");
-  const form = { key, params: { text }, errors: errorsOf(field, text), failed: sending.failed };
+  withdrawObjections(button);
+  const form = { key, params: { text }, errors: errorsOf(field, button, text), failed: sending.failed };
   const sent = () => {
     sending.taken();
     // The second of two quick taps would else send the emptied form.

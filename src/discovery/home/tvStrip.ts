@@ -148,6 +148,12 @@ function askForChoice(areNew: boolean): void {
           const section = sectionOf(each);
           // After a reload the section shows today again.
           if (!section || its?.asked !== choice) continue;
+          if (each !== index && its.shown.day !== choice.day) {
+            its.shown = { ...its.shown, typeMarked: choice.typeMarked };
+            // Due at once: it asks for its own day when the user returns to it.
+            renewNextDay(each, () => askForChoice(false), 0);
+            continue;
+          }
           const empty = "No hemos encontrado próximas emisiones de ninguna de sus series y películas";
           section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
           section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);

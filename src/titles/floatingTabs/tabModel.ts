@@ -33,7 +33,7 @@ export function refreshScreen(tab: Tab): void {
 
 /** `from` is where the poster flies from. */
 export function addTitle(tab: Tab, titleId: number, from?: DOMRect): void {
-  if (!tab.titles.has(titleId) || tab.lost.delete(titleId)) {
+  if (tab.lost.delete(titleId) || !tab.titles.has(titleId)) {
     tab.titles.set(titleId, mirvela.user!.id);
     tab.removals.delete(titleId);
     tab.held.set(titleId, true);

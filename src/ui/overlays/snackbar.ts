@@ -28,7 +28,7 @@ export interface SnackbarOptions {
   small?: boolean;
   /** A newer version of the message with the same key: takes its place in the queue. */
   update?: boolean;
-  /** It says what is wrong with the open form, or with what stands in this field. */
+  /** It says what is wrong with the open form, or with what stands in this field or was sent by this button. */
   objectsTo?: "form" | EventTarget;
 }
 
@@ -69,9 +69,9 @@ export function announced(key: string): SnackbarOptions | undefined {
 /** Takes back a message that is no longer true: from the queue, or from the screen, where the next one takes its place. */
 export const withdraw = (key: string): void => withdrawAll((message) => message.key === key);
 
-/** To be called when the user changes the open form, such as that field of it, and when he sends or closes it. */
-export const withdrawObjections = (field?: EventTarget | null): void =>
-  withdrawAll(({ objectsTo }) => objectsTo === "form" || Boolean(objectsTo && objectsTo === field));
+/** To be called when the user changes the open form, sends or closes it: by that field or button of it. */
+export const withdrawObjections = (by?: EventTarget | null): void =>
+  withdrawAll(({ objectsTo }) => objectsTo === "form" || Boolean(objectsTo && objectsTo === by));
 
 function withdrawAll(isMeant: (message: SnackbarOptions) => boolean): void {
   actions.snackbarQueue = actions.snackbarQueue.filter((message) => !isMeant(message));
