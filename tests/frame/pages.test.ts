@@ -112,6 +112,19 @@ test("a start without the second script starts anew only when that is back", asy
   expect(starts).toBe(2);
 });
 
+test("a screen of whose script the browser misses a part opens after a new start", async () => {
+  const page = await openApp({ prepare: (page) => page.route(/\/thread-.*\.js/, (route) => route.abort(), { times: 1 }) });
+  const lost = page.waitForEvent("requestfailed", (request) => /thread-/.test(request.url()));
+  await signIn(page);
+  await lost;
+  const restart = page.waitForRequest((request) => request.isNavigationRequest());
+  await run(page, "actions.loadPerson(1)");
+  await restart;
+  await onScreen(page, "home");
+  await run(page, "actions.loadPerson(1)");
+  await shown(page, "person").getByRole("tab").first().waitFor();
+});
+
 test("a screen whose own script is late is filled when the user comes back to it, and its menu stays away from others", async () => {
   const page = await openHome();
   const release = await holdScript(page, /lists-.*\.js/);

@@ -124,6 +124,9 @@ test("each 'Recargar' without a connection is answered", async () => {
 
 test("'Recargar' after a lost connection undoes no choice and no search", async () => {
   const page = await openSignedIn();
+  // What is fetched ahead would be lost with the connection.
+  await page.waitForFunction(() => performance.getEntriesByType("resource").some(({ name }) => /\/activity-.*js/.test(name)));
+  await atRest(page, { after: 500 });
   const screens: [open: string, choose: string, chosen: string, typed?: string][] = [
     ['mirvela.loadPage("settings_vod")', ".settingsVod button", ".settingsVod.active"],
     ['mirvela.loadPage("settings_channels")', ".settingsChannel button", ".settingsChannel.active"],

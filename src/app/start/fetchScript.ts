@@ -3,6 +3,9 @@ import { tellOffline } from "../api/connection";
 import { mirvela } from "../mirvela";
 import { isSomethingUnsent } from "../pages/drafts";
 
+/** Milliseconds between two new starts for the same reason. */
+const STARTS_APART = 10_000;
+
 /** Browsers name a script or a style that did not arrive in words of their own. */
 const isMissing = (error: unknown): boolean => /import|preload/i.test(String(error));
 
@@ -25,13 +28,27 @@ export async function isReplaced(): Promise<boolean> {
   }
 }
 
-/** Somebody waits for a script that doesn't come. Where the app has been replaced only a new start helps, which would lose texts. */
-async function helpOn(isAwaited: () => boolean): Promise<void> {
+/** Whether the server has a script at that address; throws without a connection. */
+export async function isScript(address: string): Promise<boolean> {
+  const answer = await fetch(address, { cache: "no-cache" });
+  // What has arrived whole is at hand for a new start.
+  await answer.text();
+  // Some servers answer with a page in the place of a missing file.
+  return answer.ok && /javascript/.test(answer.headers.get("content-type") ?? "");
+}
+
+/**
+ * Somebody waits for a script that doesn't come. Where the app has been replaced, or the browser remembers that a part of the
+ * script was once missing, only a new start helps, which would lose texts.
+ */
+async function helpOn(isAwaited: () => boolean, isPartMissing: boolean): Promise<void> {
   const isOld = await isReplaced();
   if (!isAwaited()) return;
-  if (!isOld) tellOffline();
-  else if (isSomethingUnsent()) tellOldVersion();
-  else location.reload();
+  // If the server lacks that part, new starts don't help either, and must not follow each other closely.
+  const isStartDue = isOld || (isPartMissing && performance.now() > STARTS_APART);
+  if (isStartDue && !isSomethingUnsent()) location.reload();
+  else if (isOld) tellOldVersion();
+  else tellOffline();
 }
 
 /** Fetches a script of the app, with its styles, and goes on until it is there. While somebody waits for it he is told why. */
@@ -40,6 +57,7 @@ export async function fetchScript<Script>(
   isAwaited: () => boolean,
   fetchAgain: (address: string) => Promise<Script> = importAnew,
 ): Promise<Script> {
+  let wasReachable = false;
   for (let next = fetch; ; ) {
     try {
       return await next();
@@ -50,7 +68,12 @@ export async function fetchScript<Script>(
       const isOld = address && next === fetch;
       if (address) next = () => fetchAgain(address);
       if (isOld) continue;
-      if (isAwaited()) await helpOn(isAwaited);
+      if (isAwaited()) {
+        // The connection may have returned only after the last try.
+        const isPartMissing = wasReachable;
+        wasReachable = Boolean(address && (await isScript(address).catch(() => false)));
+        await helpOn(isAwaited, isPartMissing && wasReachable);
+      }
       await mirvela.sleep(2000);
     }
   }

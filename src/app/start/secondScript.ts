@@ -2,7 +2,7 @@ import { tellServerTrouble } from "../api/api";
 import { tellOffline } from "../api/connection";
 import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
-import { fetchScript, isReplaced } from "./fetchScript";
+import { fetchScript, isReplaced, isScript } from "./fetchScript";
 
 let loading: Promise<void> | undefined;
 /** Somebody waits for it. Steps that come after a waiting one have to wait too. */
@@ -69,12 +69,7 @@ async function startAnew(address: string): Promise<never> {
 /** Whether a new start would find the script, or a newer version of the app that has another one. */
 async function isBack(address: string): Promise<boolean> {
   try {
-    // What has arrived whole is at hand for the new start.
-    const answer = await fetch(address, { cache: "no-cache" });
-    await answer.text();
-    // Some servers answer with a page in the place of a missing file.
-    const isScript = answer.ok && /javascript/.test(answer.headers.get("content-type") ?? "");
-    if (isScript || (await isReplaced())) return true;
+    if ((await isScript(address)) || (await isReplaced())) return true;
     tellServerTrouble();
   } catch {
     tellOffline();
