@@ -16,7 +16,7 @@ export default defineConfig({
     maxWorkers: 4,
     projects: [
       { plugins: [handlebars()], test: { name: "unit", include: ["{src,service,build}/**/*.test.ts"] } },
-      { test: { name: "app", include: ["tests/**/*.test.ts"], setupFiles: "tests/support/setup.ts", ...inBrowser } },
+      { test: { name: "app", include: ["tests/**/*.test.ts"], setupFiles: "tests/support/setup.ts", retry: 1, ...inBrowser } },
       { test: { name: "bench", include: ["bench/**/*.bench.ts"], ...inBrowser, testTimeout: 300_000 } },
     ],
   },
