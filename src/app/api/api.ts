@@ -12,7 +12,7 @@ import { reactionTo, rightAnswer } from "./apiErrors";
 import { tellOffline } from "./connection";
 import { toList } from "./door";
 import type { AnswerOf, BatchItem, CallType, EndpointName, ParamsOf, VarsOf, VersionOf } from "./endpoints";
-import { isPaused, startPause } from "./lostCalls";
+import { isPaused, startPause } from "./pause";
 import { sendRequest } from "./request";
 import { encodeParameters, requestAddress } from "./requestText";
 

@@ -1,6 +1,4 @@
-import { mirvela } from "../mirvela";
-import type { ApiAnswer } from "../types";
-import { pauseSeconds } from "./apiErrors";
+import { isPaused } from "./pause";
 
 /** Milliseconds until the next try, where the device believes that it has a connection. */
 const NEXT_TRY = 10_000;
@@ -8,14 +6,6 @@ const NEXT_TRY = 10_000;
 /** How each call goes out again that has found no answer, the oldest first, and whether it waits for that. */
 const lost = new Map<() => void, boolean>();
 let timer: ReturnType<typeof setTimeout> | undefined;
-
-/** Whether the service wants no requests now. */
-export const isPaused = (): boolean => mirvela.time() <= mirvela.apiExceed;
-
-/** Notes for how long it wants none, by its answer. */
-export function startPause(answer: ApiAnswer | undefined): void {
-  mirvela.apiExceed = mirvela.time() + pauseSeconds(answer);
-}
 
 /** Sends a call as soon as there may be an answer to it. */
 export function sendLater(send: () => void): void {

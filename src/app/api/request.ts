@@ -2,7 +2,7 @@ import type { ApiAnswer, ApiFailure, MirvelaVars } from "../types";
 import { reactionTo, readAnswer } from "./apiErrors";
 import { tellOffline } from "./connection";
 import { UnusableAnswer } from "./door";
-import { forgetLost, isPaused, sendLater, startPause } from "./lostCalls";
+import { forgetLost, sendLater } from "./lostCalls";
 import {
   beginChange,
   type Change,
@@ -14,6 +14,7 @@ import {
   startRead,
   takeRead,
 } from "./overlaps";
+import { isPaused, startPause } from "./pause";
 import { endTurn, type Turn, takeTurn } from "./turns";
 
 export interface ServiceRequest {

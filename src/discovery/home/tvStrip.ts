@@ -112,6 +112,29 @@ function spreadMarks(choice: TvChoice): void {
   }
 }
 
+/** Draws the answer to a choice of that page on every home that waits for it; one on another day keeps that. */
+function drawChoice(index: PageIndex, choice: TvChoice, answer: UpcomingBroadcasts, today: number): void {
+  for (const { index: each, data } of openPages("home")) {
+    const its = data.tvFichas;
+    const section = sectionOf(each);
+    // After a reload the section shows today again.
+    if (!section || its?.asked !== choice) continue;
+    if (each !== index && its.shown.day !== choice.day) {
+      its.shown = { ...its.shown, typeMarked: choice.typeMarked };
+      // Due at once: it asks for its own day when the user returns to it.
+      renewNextDay(each, () => askForChoice(false), 0);
+      continue;
+    }
+    const empty = "No hemos encontrado próximas emisiones de ninguna de sus series y películas";
+    section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(answer), empty);
+    section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(answer);
+    Object.assign(its, { chosen: { ...its.chosen, day: choice.day }, shown: choice });
+    renewNextDay(each, showToday, today);
+    homeTvFichasSize(each);
+    homeTvFichasStatus(each);
+  }
+}
+
 /** Asks for what the user has chosen; the marks are saved when they are what he has changed. */
 function askForChoice(areNew: boolean): void {
   const { index } = mirvela.currentPageData;
@@ -142,27 +165,7 @@ function askForChoice(areNew: boolean): void {
     bar: true,
     done({ result }) {
       if (saving === choice) saving = undefined;
-      draw = () => {
-        for (const { index: each, data } of openPages("home")) {
-          const its = data.tvFichas;
-          const section = sectionOf(each);
-          // After a reload the section shows today again.
-          if (!section || its?.asked !== choice) continue;
-          if (each !== index && its.shown.day !== choice.day) {
-            its.shown = { ...its.shown, typeMarked: choice.typeMarked };
-            // Due at once: it asks for its own day when the user returns to it.
-            renewNextDay(each, () => askForChoice(false), 0);
-            continue;
-          }
-          const empty = "No hemos encontrado próximas emisiones de ninguna de sus series y películas";
-          section.querySelector(".homeContent--tvFichas")!.innerHTML = cardsOf(required(result), empty);
-          section.querySelector(".homeTvFichasDay > span")!.textContent = dayLabel(result);
-          Object.assign(its, { chosen: { ...its.chosen, day: choice.day }, shown: choice });
-          renewNextDay(each, showToday, today);
-          homeTvFichasSize(each);
-          homeTvFichasStatus(each);
-        }
-      };
+      draw = () => drawChoice(index, choice, result, today);
       draw();
     },
     failed() {
