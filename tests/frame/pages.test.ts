@@ -112,17 +112,21 @@ test("a start without the second script starts anew only when that is back", asy
   expect(starts).toBe(2);
 });
 
-test("a screen of whose script the browser misses a part opens after a new start", async () => {
+test("a screen opens although the browser has missed a part of its script, if need be after a new start", async () => {
   const page = await openApp({ prepare: (page) => page.route(/\/thread-.*\.js/, (route) => route.abort(), { times: 1 }) });
   const lost = page.waitForEvent("requestfailed", (request) => /thread-/.test(request.url()));
   await signIn(page);
   await lost;
+  const tab = shown(page, "person").getByRole("tab").first();
   const restart = page.waitForRequest((request) => request.isNavigationRequest());
   await run(page, "actions.loadPerson(1)");
-  await restart;
-  await onScreen(page, "home");
-  await run(page, "actions.loadPerson(1)");
-  await shown(page, "person").getByRole("tab").first().waitFor();
+  // Older browsers remember what they have missed until the page is loaded anew, newer ones ask for it again.
+  const isAnew = await Promise.race([restart.then(() => true), tab.waitFor().then(() => false)]);
+  if (isAnew) {
+    await onScreen(page, "home");
+    await run(page, "actions.loadPerson(1)");
+  }
+  await tab.waitFor();
 });
 
 test("a screen whose own script is late is filled when the user comes back to it, and its menu stays away from others", async () => {
