@@ -58,8 +58,10 @@ export function askForHome(index: PageIndex, draw: Draw): void {
   const early = ahead;
   ahead = undefined;
   // A link may have opened another page first, on which the user has changed things since.
-  if (early && index === 0 && early.sessionId === mirvela.user?.sessionId) early.whenAnswered(draw);
-  else send(index, draw);
+  if (early && index === 0 && early.sessionId === mirvela.user?.sessionId) {
+    // Once the page has opened: what that measures would lay the whole of home out in between.
+    queueMicrotask(() => early.whenAnswered(draw));
+  } else send(index, draw);
 }
 
 function send(index: PageIndex, draw: Draw): void {
