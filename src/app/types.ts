@@ -159,6 +159,8 @@ export interface MirvelaVars {
    * pause, it goes out again later, until it has been answered.
    */
   untilAnswered?: boolean;
+  /** The app has been closed before the call was answered, and finds it under this name in the store. */
+  keptAs?: string;
   /** Runs each time it goes out. */
   goesOut?(): void;
   /** The records that the call changes. */

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { press } from "../support/collections.ts";
-import { front, holdBack, openSignedIn, run } from "../support/phone.ts";
+import { front, holdBack, openSignedIn, run, shown, startAgain } from "../support/phone.ts";
 import { atRest, letPass } from "../support/rest.ts";
 import { openTitle, SERIES } from "../support/series.ts";
 import { requests, reset, sent } from "../support/service.ts";
@@ -48,6 +48,25 @@ test("what was marked without a connection reaches the service when that is back
     expect(await sent(endpoint), what).toMatchObject(reaches);
   }
   expect(await requests("rating_ficha")).toHaveLength(1);
+});
+
+test("what was marked before the app was closed reaches the service at the next start, and home knows of it", async () => {
+  const page = await openSignedIn();
+  await openTitle(page);
+  await press(front(page), "Capítulos");
+  await front(page).locator(".fichaEpisodeSeen").first().waitFor();
+  await page.context().setOffline(true);
+  await run(page, episode(10204, true), episode(10205, true), episode(10205, false), `fichasJs.ratingFicha(${SERIES}, 8)`);
+  await letPass(page, 300);
+  const before = (await requests()).length;
+  await startAgain(page);
+  await shown(page, "home").locator(".fichas").first().waitFor();
+  const names = (await requests()).slice(before).map(({ name }) => name);
+  expect(names.slice(0, 4)).toEqual(["mark_episode", "mark_episode", "rating_ficha", "highlighted_content"]);
+  expect(await sent("mark_episode")).toMatchObject([{ forceMark: "1" }, { episodeId: "10205", forceMark: "0" }]);
+  await startAgain(page);
+  await shown(page, "home").locator(".fichas").first().waitFor();
+  expect(await requests("mark_episode")).toHaveLength(2);
 });
 
 interface Form {
@@ -100,6 +119,19 @@ const forms: Record<string, Form> = {
     },
   },
 };
+
+test.each(["the sites", "the channels"])("%s that were chosen without a connection are saved when that is back", async (what) => {
+  const { open, shows, saves, change } = forms[what]!;
+  const page = await openSignedIn();
+  await run(page, open);
+  await front(page).locator(shows).first().waitFor();
+  await page.context().setOffline(true);
+  await change(page);
+  await run(page, "mirvela.goBack()");
+  await letPass(page, 300);
+  await page.context().setOffline(false);
+  await expect.poll(() => requests(saves)).toHaveLength(1);
+});
 
 test.each(Object.entries(forms))("%s are opened again with what is still being saved", async (_what, form) => {
   const page = await openSignedIn();

@@ -81,6 +81,13 @@ export async function openApp({ platform, width = 390, height = 844, prepare, ..
   return page;
 }
 
+/** Ends the app without a word to it, as a phone does, and starts it again: by then there is a network. */
+export async function startAgain(page: Page): Promise<void> {
+  await page.goto("about:blank");
+  await page.context().setOffline(false);
+  await page.goto(await address());
+}
+
 /** Goes on to the catalogue without an account. */
 export async function openExplore(options?: PhoneOptions): Promise<Page> {
   const page = await openApp(options);

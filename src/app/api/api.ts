@@ -12,6 +12,7 @@ import { reactionTo, rightAnswer } from "./apiErrors";
 import { tellOffline } from "./connection";
 import { toList } from "./door";
 import type { AnswerOf, BatchItem, CallType, EndpointName, ParamsOf, VarsOf, VersionOf } from "./endpoints";
+import { keepCall } from "./keptCalls";
 import { isPaused, startPause } from "./pause";
 import { sendRequest } from "./request";
 import { encodeParameters, requestAddress } from "./requestText";
@@ -68,6 +69,7 @@ const members = {
     const method = vars.method ?? "GET";
     const encoded = encodeParameters(params);
     const address = addressOf(vars, name, version, vars.getVars);
+    const forget = vars.untilAnswered && vars.type === "set" && keepCall({ name, version, params, vars });
     return sendRequest({
       method,
       address: method === "GET" && encoded ? `${address}&${encoded}` : address,
@@ -76,10 +78,12 @@ const members = {
       isPointless: userChanges(),
       isRefused,
       done(answer) {
+        if (forget) forget();
         if (callback) (callback as ApiCallback)(answer, vars);
         hideSplash();
       },
       failed(failure) {
+        if (forget) forget();
         mirvela.linearLoading(false, index);
         const answer = failure.responseJSON;
         if (answer && callbackError && handles(callbackErrors, answer)) callbackError(answer, vars);

@@ -3,7 +3,14 @@ import { isRecord, optional, type Rule, recordOf } from "./door";
 
 export type Reaction = "signOut" | "pause" | "oldVersion" | "noNetwork" | "error500" | "error520" | "log" | "nothing";
 
-const byCode: Record<number, Reaction> = { 3: "signOut", 7: "pause", 2: "oldVersion", 4: "oldVersion", 49: "oldVersion" };
+/** The service no longer serves such a call. */
+export const oldVersionCodes = [2, 4, 49];
+
+const byCode: Record<number, Reaction> = {
+  3: "signOut",
+  7: "pause",
+  ...Object.fromEntries(oldVersionCodes.map((code) => [code, "oldVersion"])),
+};
 
 /** What every call does about a failure that its caller doesn't handle. One of a form that the user has sent is always told. */
 export function reactionTo({ responseJSON, status, readyState, statusText }: ApiFailure, isForm = false): Reaction {

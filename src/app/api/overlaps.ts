@@ -49,6 +49,8 @@ export interface Read {
 const HEAD_START = 1000;
 /** Up to this age, a change that waits for its answer keeps older answers from the screen. */
 const PATIENCE = 4000;
+/** So long does the app's start wait for the changes of the last run. What follows has less patience with them. */
+export const START_WAITS = 2000;
 /** By this age every change has ended. */
 const LIFETIME = 60_000;
 
@@ -80,8 +82,8 @@ const overlap = ({ records: some }: Change | Read, { records: others }: Change |
 const under = (read: Read) => [...changes].filter(([change]) => overlap(read, change) && !change.isPointless?.());
 
 /** Holds against all reads of its records until `endChange`, when the service knows of it. */
-export function beginChange(change: Change): void {
-  changes.set(change, { began: performance.now() });
+export function beginChange(change: Change, age = 0): void {
+  changes.set(change, { began: performance.now() - age });
   for (const [read, state] of reads) state.isOutdated ||= overlap(read, change);
 }
 

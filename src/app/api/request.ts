@@ -11,6 +11,7 @@ import {
   letOvertake,
   type Read,
   restoreChange,
+  START_WAITS,
   startRead,
   takeRead,
 } from "./overlaps";
@@ -89,7 +90,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   const { subject, changes, showAgain, brings = [], fillsForm, inTurn = [] } = vars;
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
   let isUnderWay = false;
-  let isTold = false;
+  let isTold = Boolean(vars.keptAs);
   let hasEnded = false;
   const end = (react: () => void) => {
     if (hasEnded) return;
@@ -124,6 +125,8 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     if (!vars.upload && typeof body === "string")
       xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
     limit(xhr, timeoutOf(vars));
+    // Nobody can show it again on what is drawn without it, so it is worth some patience each time.
+    if (change && vars.keptAs) beginChange(change, START_WAITS);
     vars.goesOut?.();
     isUnderWay = true;
     xhr.send(method === "POST" ? body : null);
@@ -131,7 +134,9 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   const lose = (failure: ApiFailure) => {
     isUnderWay = false;
     const reaction = reactionTo(failure);
-    if (!vars.untilAnswered || isPointless() || (reaction !== "noNetwork" && reaction !== "pause")) {
+    // Whoever marks something while the server fails is asked to try again. After a new start he wouldn't know what.
+    const isAnswer = !["noNetwork", "pause", vars.keptAs && "error520"].includes(reaction);
+    if (!vars.untilAnswered || isPointless() || isAnswer) {
       fail(failure);
       return;
     }
@@ -147,7 +152,8 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     if (change) restoreChange(change);
     take(answer, request);
   };
-  const change: Change | undefined = changes && { records: changes, showAgain, untilAnswered: vars.untilAnswered, isPointless };
+  const untilAnswered = vars.untilAnswered && !vars.keptAs;
+  const change: Change | undefined = changes && { records: changes, showAgain, untilAnswered, isPointless };
   const read: Read = { records: brings, fillsForm, send };
   const turn: Turn = { things: inTurn, start: () => startRead(read), isPointless };
   xhr.addEventListener("load", () => {

@@ -6,6 +6,7 @@ import { actions } from "../../ui/actions";
 import type { Action } from "../actions/action";
 import { listenForActions } from "../actions/dispatch";
 import { followConnection } from "../api/connection";
+import { followKeptCalls, sendKeptCalls } from "../api/keptCalls";
 import { mirvela } from "../mirvela";
 import { attempt } from "../reports/attempt";
 import { connectUser, usualPage } from "./session";
@@ -43,6 +44,7 @@ const members = {
     platform.app.onPause(() => mirvela.onPause());
     platform.app.onResume(() => mirvela.onResume());
     followConnection();
+    followKeptCalls();
     addEventListener("click", clearStraySelection);
     addEventListener("pointerdown", () => void mirvela.loadScreens(), { once: true });
     listenForActions(document);
@@ -57,9 +59,11 @@ const members = {
     mirvela.context.user = mirvela.user;
     if (isAndroid) platform.analytics?.setCollection(true);
     if (mirvela.user || mirvela.withoutAccount) {
+      const told = sendKeptCalls();
+      if (told) await Promise.all([told, mirvela.loadScreens(true)]);
       // Their pages all come with the second script; the cover stays until it is there.
       const isLaunched = mirvela.startPageTE || platform.links?.isWaiting() || platform.push?.isWaiting();
-      if (!mirvela.withoutAccount && !isLaunched) askForHomeAhead();
+      if (usualPage() === "home" && !isLaunched) askForHomeAhead();
       await mirvela.loadScreens(true);
       mirvela.context.debugger = mirvela.isDebugger();
       mirvela.loadingFirstPage = true;

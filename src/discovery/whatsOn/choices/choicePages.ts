@@ -14,8 +14,10 @@ function openChoice(catalogue: SourceName, show: (place: Element) => void): void
     // "Recargar" must not undo what isn't saved yet.
     if (content && !content.querySelector(".tiles")) show(content);
   };
+  // An answer may be older than a save under way, which returns into the catalogue right after it.
+  const drawNext = () => queueMicrotask(draw);
   if (freshCatalogues.loadSettingsComponents && mirvela.getSource(catalogue)) draw();
-  else mirvela.getApiSources([catalogue], draw, true, () => offerReload(index), true);
+  else mirvela.getApiSources([catalogue], drawNext, true, () => offerReload(index), true);
 }
 
 export const sitesPage = {

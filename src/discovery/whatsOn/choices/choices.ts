@@ -28,7 +28,10 @@ export function settingsChannelsShow(place: Element, onboarding = false): void {
   fitTiles(place.querySelector(".tiles")!, 120, 2);
 }
 
-/** Saves the current page's sites if they were touched; `saved` follows at once when they weren't. */
+/**
+ * Saves the current page's sites if they were touched; `saved` follows at once when they weren't. Who gives it waits for the
+ * outcome; otherwise the call goes out until it is answered.
+ */
 export function settingsVodSave(saved?: () => void, failed?: () => void): void {
   const tiles = touchedTiles(".settingsVod");
   if (!tiles.length) {
@@ -46,7 +49,15 @@ export function settingsVodSave(saved?: () => void, failed?: () => void): void {
   ask({
     name: "user_vod_sites",
     version: "v1",
-    vars: { type: "set", method: "POST", isForm: true, subject: "own sites", changes: ["vod_sites"], showAgain },
+    vars: {
+      type: "set",
+      method: "POST",
+      isForm: true,
+      subject: "own sites",
+      changes: ["vod_sites"],
+      untilAnswered: !saved,
+      showAgain,
+    },
     params: {
       hidden: byId(sites, ({ user }) => user.hide),
       notifications: byId(sites, ({ user }) => user.notifications),
@@ -79,7 +90,15 @@ export function settingsChannelsSave(saved?: () => void, failed?: () => void): v
   ask({
     name: "user_channels",
     version: "v1",
-    vars: { type: "set", method: "POST", isForm: true, subject: "own channels", changes: ["channels"], showAgain },
+    vars: {
+      type: "set",
+      method: "POST",
+      isForm: true,
+      subject: "own channels",
+      changes: ["channels"],
+      untilAnswered: !saved,
+      showAgain,
+    },
     params: { channels: byId(channels, ({ userChannel }) => userChannel) },
     done: () => saved?.(),
     failed,
