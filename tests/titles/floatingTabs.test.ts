@@ -3,8 +3,8 @@ import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { chooseInMenu, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
 import { againstTheClock, drag } from "../support/finger.ts";
-import { dialog, holdAnswer, openSignedIn, run, shown } from "../support/phone.ts";
-import { atRest } from "../support/rest.ts";
+import { dialog, holdAnswer, openSignedIn, run, shown, startAgain } from "../support/phone.ts";
+import { atRest, letPass } from "../support/rest.ts";
 import { fail, reset } from "../support/service.ts";
 
 beforeEach(reset);
@@ -117,6 +117,27 @@ test("what goes into a tab that has just been emptied stays there, and on the sc
   const answer = page.waitForResponse(/user_tabs/);
   await notice(page);
   expect((await (await answer).json()).result[0].fichas).toMatchObject([{ id: c }]);
+});
+
+test("what is done to the tabs without a connection arrives when that is back, or at the next start", async () => {
+  const page = await openCatalogue();
+  const [a = 0, b = 0, c = 0] = await known(page);
+  await add(page, a);
+  await sentTimes("add_ficha_in_tab", 1);
+  await page.context().setOffline(true);
+  await add(page, b);
+  await run(page, action("closeFloatTab", 0));
+  await letPass(page, 300);
+  await page.context().setOffline(false);
+  await sentTimes("add_ficha_in_tab", 2);
+  await sentTimes("close_tab", 1);
+
+  await page.context().setOffline(true);
+  await add(page, a, b, c);
+  await letPass(page, 300);
+  await startAgain(page);
+  await expect.poll(() => idsIn(groups(page))).toEqual([a, b, c]);
+  expect(await groups(page).count()).toBe(1);
 });
 
 test("a shared tab reaches the friend, who may add and remove only his own", async () => {

@@ -5,6 +5,7 @@ import { fetchScript } from "../../app/start/fetchScript";
 import { fichasJs } from "../fichasJs";
 import { forThisUser } from "../marks/sameUser";
 import type { FloatTabGroup } from "./endpoints";
+import { newTabsKey } from "./tabState";
 
 type Script = typeof import("./tabs");
 
@@ -45,7 +46,7 @@ const members = {
    * what is more urgent.
    */
   setFloatTabs(groups: FloatTabGroup[], after?: Promise<unknown>): void {
-    if (fetching || toList(groups).length) withTabs((tabs) => tabs.takeTabs(groups), after);
+    if (fetching || toList(groups).length || mirvela.getData(newTabsKey)) withTabs((tabs) => tabs.takeTabs(groups), after);
   },
 
   /** The service says that a tab has changed. */

@@ -1,8 +1,11 @@
 /** The user's changes to his tabs: each shows at once, and then goes to the service in as few requests as will do. */
+import { reactionTo } from "../../app/api/apiErrors";
 import { ask } from "../../app/api/ask";
 import { required, toNumber } from "../../app/api/door";
 import { afterAllAnswers } from "../../app/api/request";
 import { mirvela } from "../../app/mirvela";
+import { platform } from "../../platform";
+import { fichasJs } from "../fichasJs";
 import { closeGroup, createGroup, showTiles } from "./bubble";
 import { floatTabs, screenKey, type Tab } from "./tabState";
 
@@ -65,7 +68,7 @@ function sendAdded(tab: Tab, tabId: number, fichaId: number | number[]): void {
  * adds to one which he has just emptied stays. Different titles don't wait for each other.
  */
 export const callAbout = (tabId: number, titleIds?: number[]) =>
-  ({ type: "set", inTurn: titleIds?.map((id) => `tab ${tabId} ${id}`) ?? [`tab ${tabId}`] }) as const;
+  ({ type: "set", inTurn: titleIds?.map((id) => `tab ${tabId} ${id}`) ?? [`tab ${tabId}`], untilAnswered: true }) as const;
 
 /** Ends the hold on titles that the service has been told of, once no answer from before is left to come. */
 function release(tab: Tab, titleIds: number[]): void {
@@ -74,8 +77,8 @@ function release(tab: Tab, titleIds: number[]): void {
   });
 }
 
-/** After a failure the next title tries again. */
-function create(tab: Tab): void {
+/** After a refusal the next title tries again. Without an answer, the service's list of tabs tells whether it has made this one. */
+export function create(tab: Tab): void {
   const [fichaId = 0] = tab.titles.keys();
   tab.createdWith = fichaId;
   ask({
@@ -84,11 +87,18 @@ function create(tab: Tab): void {
     vars: { type: "set" },
     params: { fichaId },
     done: ({ result }) => takeId(tab, toNumber(required(result?.id)), [fichaId]),
-    failed() {
+    failed(failure) {
       tab.createdWith = undefined;
       closedTabs.delete(tab);
+      if (!failure || ["noNetwork", "pause"].includes(reactionTo(failure))) askForTabs();
     },
   });
+}
+
+/** Brings the tabs in line with the service's list of them, as soon as that can be had. */
+export function askForTabs(): void {
+  const vars = { subject: "tabs", untilAnswered: true };
+  ask({ name: "user_tabs", version: "v1", vars, done: ({ result }) => fichasJs.setFloatTabs(required(result)) });
 }
 
 /** The service has made the tab with these titles; it now gets what the user has done meanwhile. */
@@ -160,6 +170,9 @@ export function forgetTab(tab: Tab, animate = true): void {
   floatTabs.delete(tab.index);
   closeGroup(tab.index, animate);
 }
+
+// The app may not come back.
+platform.app.onPause(sendRemovals);
 
 mirvela.onLogout.floatTabs = () => {
   clearTimeout(removalsTimer);

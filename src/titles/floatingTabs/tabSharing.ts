@@ -99,7 +99,7 @@ function shareToUserFloatTab({ id, name, avatar }: UserRef, confirmed = false): 
     name: "share_tab_to_user",
     version: "v1",
     // `failed` tells of any refusal.
-    vars: { ...callAbout(tab.id), isForm: false },
+    vars: { ...callAbout(tab.id), untilAnswered: false, isForm: false },
     params: { userId: id, tabId: tab.id },
     bar: true,
     done() {

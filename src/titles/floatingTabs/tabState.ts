@@ -23,4 +23,7 @@ export interface Tab {
 /** The open tabs by their index, the oldest first. */
 export const floatTabs = new Map<number, Tab>();
 
+/** The store's name for the tabs that the service hadn't made when the user left the app. */
+export const newTabsKey = "newFloatTabs";
+
 export const screenKey = (index: number): string => `tabs_fichas--${index}`;

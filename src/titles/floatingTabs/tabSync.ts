@@ -1,16 +1,18 @@
 /** What other devices and other members have done to the tabs. */
-import { ask } from "../../app/api/ask";
-import { listOf, recordOf, required, toNumber } from "../../app/api/door";
+import { listOf, recordOf, toNumber } from "../../app/api/door";
 import { mirvela } from "../../app/mirvela";
 import type { UserRef } from "../../community/records";
+import { platform } from "../../platform";
 import { actions } from "../../ui/actions";
 import { fichasJs } from "../fichasJs";
+import type { AddedFicha } from "../records";
 import { rightAdded } from "../rightRecords";
 import { showTiles } from "./bubble";
 import type { FloatTabGroup } from "./endpoints";
-import { closedTabs, forgetTab, openTab, refreshScreen, tabWithId, takeId } from "./tabModel";
+import { askForTabs, closedTabs, create, forgetTab, openTab, refreshScreen, tabWithId, takeId } from "./tabModel";
 import { mergeTitles } from "./tabRules";
-import { floatTabs, screenKey, type Tab } from "./tabState";
+import { localTitles } from "./tabSharing";
+import { floatTabs, newTabsKey, screenKey, type Tab } from "./tabState";
 
 const NOTICES_WAIT = 2000;
 const OPENING_WAITS = 10_000;
@@ -34,6 +36,7 @@ export function takeTabs(answer: FloatTabGroup[]): void {
     takeTab(group, place);
   }
   for (const tab of floatTabs.values()) if (tab.id && !tab.isNew && !groups.some(({ id }) => id === tab.id)) forgetTab(tab);
+  for (const tab of floatTabs.values()) if (!tab.id && !tab.createdWith && tab.titles.size) create(tab);
   if (wanted && Date.now() < wanted.until) openIfKnown(wanted.tabId);
 }
 
@@ -75,7 +78,7 @@ export function noteChange(tabId: number): void {
 
 function refresh(tabIds: number[]): void {
   for (const tab of tabIds.map(tabWithId)) if (tab) refreshScreen(tab);
-  ask({ name: "user_tabs", version: "v1", vars: { subject: "tabs" }, done: ({ result }) => takeTabs(required(result)) });
+  askForTabs();
 }
 
 /** Opens a tab's screen, or returns to it. */
@@ -101,6 +104,28 @@ function openIfKnown(tabId: number): boolean {
   openFloatTabs(tab.index);
   return true;
 }
+
+interface NewTabs {
+  userId: number;
+  tabs: AddedFicha[][];
+}
+
+/** What the last run has left. The service's next list of tabs tells whether it has made them after all. */
+function restoreNewTabs(): void {
+  const left: NewTabs | null = mirvela.getData(newTabsKey);
+  for (const titles of left && left.userId === mirvela.user?.id ? left.tabs : []) {
+    fichasJs.setFichasData(titles.filter(({ id }) => !fichasJs.fichasData[id]));
+    const tab = openTab({ owner: left!.userId, titles: new Map(titles.map(({ id, by }) => [id, by])) });
+    for (const { id } of titles) tab.held.set(id, true);
+  }
+}
+restoreNewTabs();
+
+platform.app.onPause(() => {
+  const tabs = [...floatTabs.values()].filter(({ id, titles }) => !id && titles.size).map(localTitles);
+  if (tabs.length || mirvela.getData(newTabsKey))
+    mirvela.setData(newTabsKey, tabs.length ? { userId: mirvela.user!.id, tabs } : null);
+});
 
 mirvela.onLogout.floatTabNotices = () => {
   clearTimeout(noticesTimer);

@@ -186,7 +186,7 @@ function removeUserFromFloatTab(userId: number, confirmed = false): void {
   ask({
     name: "remove_user_from_tab",
     version: "v1",
-    vars: callAbout(tabId),
+    vars: { ...callAbout(tabId), untilAnswered: false },
     params: { tabId, userId },
     bar: true,
     done() {
