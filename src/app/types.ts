@@ -161,6 +161,8 @@ export interface MirvelaVars {
   untilAnswered?: boolean;
   /** The app has been closed before the call was answered, and finds it under this name in the store. */
   keptAs?: string;
+  /** Runs when it has to go out again later. */
+  waits?(): void;
   /** Runs each time it goes out. */
   goesOut?(): void;
   /** The records that the call changes. */

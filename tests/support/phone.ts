@@ -81,7 +81,7 @@ export async function openApp({ platform, width = 390, height = 844, prepare, ..
   return page;
 }
 
-/** Ends the app without a word to it, as a phone does, and starts it again: by then there is a network. */
+/** Sends the app to the background and ends it there, as a phone does, and starts it again: by then there is a network. */
 export async function startAgain(page: Page): Promise<void> {
   await page.goto("about:blank");
   await page.context().setOffline(false);

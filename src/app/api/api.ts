@@ -12,7 +12,7 @@ import { reactionTo, rightAnswer } from "./apiErrors";
 import { tellOffline } from "./connection";
 import { toList } from "./door";
 import type { AnswerOf, BatchItem, CallType, EndpointName, ParamsOf, VarsOf, VersionOf } from "./endpoints";
-import { keepCall } from "./keptCalls";
+import { isKept, keepCall } from "./keptCalls";
 import { isPaused, startPause } from "./pause";
 import { sendRequest } from "./request";
 import { encodeParameters, requestAddress } from "./requestText";
@@ -69,13 +69,15 @@ const members = {
     const method = vars.method ?? "GET";
     const encoded = encodeParameters(params);
     const address = addressOf(vars, name, version, vars.getVars);
+    const hasUserChanged = userChanges();
     const forget = vars.untilAnswered && vars.type === "set" && keepCall({ name, version, params, vars });
     return sendRequest({
       method,
       address: method === "GET" && encoded ? `${address}&${encoded}` : address,
       body: vars.formData ?? encoded,
       vars,
-      isPointless: userChanges(),
+      // Another window may have made a newer call about the same.
+      isPointless: () => hasUserChanged() || Boolean(vars.keptAs && !isKept(({ id }) => id === vars.keptAs)),
       isRefused,
       done(answer) {
         if (forget) forget();

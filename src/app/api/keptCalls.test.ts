@@ -10,6 +10,7 @@ vi.stubGlobal("navigator", { onLine: true });
 const DAY = 24 * 3600;
 let now: number;
 let written: string;
+const reloadPage = vi.fn();
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -19,6 +20,7 @@ beforeEach(() => {
   };
   Object.assign(platform, { keyValue: { set } });
   Object.assign(mirvela, { allStorageData: {}, user: { id: 7 }, time: () => now, sleep: () => new Promise(() => {}) });
+  Object.assign(mirvela, { currentPageData: { page: "home" }, reloadPage });
 });
 
 /** The app is closed, and finds in the store what it has written there. */
@@ -49,6 +51,14 @@ test("a new start sends what has had no answer, in its order, and again until it
   // What goes out again is the same call, not one more.
   keepCall(sent()[0] as Parameters<typeof keepCall>[0])();
   expect(written).not.toContain("first");
+});
+
+test("a newer call takes the place of an older one about the same, also of a window that has been closed", () => {
+  keep("first");
+  keep("second");
+  startAgain();
+  keepCall({ name: "newer", version: "v1", params: {}, vars: { subject: "first" } });
+  expect(JSON.parse(written.replace("json:string", "")).map(({ name }: { name: string }) => name)).toEqual(["second", "newer"]);
 });
 
 test.each<[what: string, change: () => void]>([

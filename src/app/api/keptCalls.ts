@@ -27,50 +27,72 @@ const storeKey = "unansweredCalls";
 /** Seconds after which a call would rather undo what the user has done since. */
 const LIFETIME = 7 * 24 * 3600;
 
+/** Calls that this window has seen the end of. Another window of the browser may write them back before it hears of that. */
+const ended = new Set<string>();
+
 const keptCalls = (): KeptCall[] => toList(mirvela.getData(storeKey));
 
-function keepOnly(isKept: (call: KeptCall) => boolean): void {
+/** Whether the service has yet to answer such a call, of this run or of the last one. */
+export const isKept = (isMeant: (call: KeptCall) => boolean): boolean => keptCalls().some(isMeant);
+
+function forget(isMeant: (call: KeptCall) => boolean): void {
   const calls = keptCalls();
-  const rest = calls.filter(isKept);
+  const rest = calls.filter((call) => !isMeant(call));
   if (rest.length < calls.length) mirvela.setData(storeKey, rest);
 }
 
-/** Keeps a call until the result is called. */
+/** Keeps a call until the result is called, or a newer one about the same subject is made. */
 export function keepCall({ vars, ...call }: Call): () => void {
   const id = vars.keptAs ?? uuidv4();
   if (!vars.keptAs) {
+    const others = keptCalls().filter((kept) => !vars.subject || kept.vars.subject !== vars.subject);
     // A page's number means another page after a start.
     const kept = { ...call, vars: { ...vars, index: undefined }, id, userId: mirvela.user?.id, madeAt: mirvela.time() };
-    mirvela.setData(storeKey, [...keptCalls(), kept]);
+    mirvela.setData(storeKey, [...others, kept]);
   }
-  return () => keepOnly((kept) => kept.id !== id);
+  return () => {
+    ended.add(id);
+    forget((kept) => kept.id === id);
+  };
 }
 
 /**
- * Sends what the last run has left, in its order. There is a result if the answers may soon be there: it ends with them, and what
- * is asked for after that knows of them.
+ * Sends what the last run has left, in its order. The result ends when all of it has been answered or has to wait for a better
+ * line; there is none where nobody needs to wait for that.
  */
 export function sendKeptCalls(): Promise<unknown> | undefined {
   const [userId, now] = [mirvela.user?.id, mirvela.time()];
-  keepOnly((call) => call.userId === userId && now - call.madeAt < LIFETIME);
+  forget((call) => call.userId !== userId || !(now - call.madeAt < LIFETIME));
   const calls = keptCalls();
-  const answers = Promise.allSettled(calls.map(sendAgain));
-  return calls.length && navigator.onLine ? Promise.race([answers, mirvela.sleep(START_WAITS)]) : undefined;
+  if (!calls.length) return undefined;
+  const answers: Promise<void>[] = [];
+  const tries = calls.map((call) => new Promise<void>((tried) => answers.push(sendAgain(call, tried))));
+  // If there is a page by then, it has been drawn without them.
+  void Promise.allSettled(answers).then(() => mirvela.currentPageData.page === "home" && mirvela.reloadPage());
+  return navigator.onLine ? Promise.race([Promise.all(tries), mirvela.sleep(START_WAITS)]) : undefined;
 }
 
 /** Ends with the call, however that ends. */
-const sendAgain = ({ id, vars, ...call }: KeptCall): Promise<void> =>
+const sendAgain = ({ id, vars, ...call }: KeptCall, tried: () => void): Promise<void> =>
   new Promise((resolve) => {
-    const end = () => resolve();
+    const end = () => {
+      tried();
+      resolve();
+    };
     // The app may have been replaced by a newer one since, which no longer makes such calls.
     const errors = Object.fromEntries(oldVersionCodes.map((code) => [code, end]));
-    send({ ...call, vars: { ...vars, keptAs: id }, errors, done: end, failed: end });
+    send({ ...call, vars: { ...vars, keptAs: id, waits: tried }, errors, done: end, failed: end });
   });
 
 export function followKeptCalls(): void {
-  mirvela.onLogout.keptCalls = () => keepOnly(() => false);
+  mirvela.onLogout.keptCalls = () => {
+    for (const { id } of keptCalls()) ended.add(id);
+    forget(() => true);
+  };
   // Another window of the browser keeps its calls in the same place.
   addEventListener("storage", ({ key, newValue }) => {
-    if (key === mirrorPrefix + storeKey && newValue) mirvela.allStorageData[storeKey] = decodeValue(newValue);
+    if (key !== mirrorPrefix + storeKey || !newValue) return;
+    mirvela.allStorageData[storeKey] = decodeValue(newValue);
+    forget(({ id }) => ended.has(id));
   });
 }

@@ -31,7 +31,7 @@ export interface Change {
   records: readonly RecordName[];
   /** Shows it once more, on whatever has been drawn since. */
   showAgain?(): void;
-  /** It may yet take long. Forms don't wait for it: nothing that they send tells of it. */
+  /** It may yet take long, and forms don't wait for it: they don't send it back, or show it before they are drawn. */
   untilAnswered?: boolean;
   /** It was another user's. */
   isPointless?(): boolean;
@@ -82,9 +82,14 @@ const overlap = ({ records: some }: Change | Read, { records: others }: Change |
 const under = (read: Read) => [...changes].filter(([change]) => overlap(read, change) && !change.isPointless?.());
 
 /** Holds against all reads of its records until `endChange`, when the service knows of it. */
-export function beginChange(change: Change, age = 0): void {
-  changes.set(change, { began: performance.now() - age });
+export function beginChange(change: Change): void {
+  changes.set(change, { began: performance.now() });
   for (const [read, state] of reads) state.isOutdated ||= overlap(read, change);
+}
+
+/** Lets reads wait once more for a change of the last run, which has no `showAgain`. They have done so while the app started. */
+export function resumeChange(change: Change): void {
+  changes.set(change, { began: performance.now() - START_WAITS });
 }
 
 /** To be called when the service has taken it, before its answer has taken effect. */

@@ -11,7 +11,7 @@ import {
   letOvertake,
   type Read,
   restoreChange,
-  START_WAITS,
+  resumeChange,
   startRead,
   takeRead,
 } from "./overlaps";
@@ -49,6 +49,9 @@ function timeoutOf({ upload, type, changes, subject, inTurn }: MirvelaVars): num
 
 const aborted: ApiFailure = { status: 0, readyState: 0, statusText: "abort" };
 const refused: ApiFailure = { ...aborted, statusText: "refused" };
+
+/** So often does a call of the last run go out to a failing server: what is done to the same thing waits for it. */
+const MOST_TRIES = 6;
 
 let awaited = 0;
 const waiting: (() => void)[] = [];
@@ -91,6 +94,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   const xhr = vars.xhr ? vars.xhr() : new XMLHttpRequest();
   let isUnderWay = false;
   let isTold = Boolean(vars.keptAs);
+  let tries = 0;
   let hasEnded = false;
   const end = (react: () => void) => {
     if (hasEnded) return;
@@ -109,6 +113,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
   const fail = (failure: ApiFailure) => end(() => failed(isPointless() ? aborted : failure));
   const abort = () => (isUnderWay ? xhr.abort() : fail(aborted));
   const postpone = () => {
+    vars.waits?.();
     if (change) letOvertake(change);
     sendLater(send);
   };
@@ -125,8 +130,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     if (!vars.upload && typeof body === "string")
       xhr.setRequestHeader("Content-Type", "application/x-www-form-urlencoded; charset=UTF-8");
     limit(xhr, timeoutOf(vars));
-    // Nobody can show it again on what is drawn without it, so it is worth some patience each time.
-    if (change && vars.keptAs) beginChange(change, START_WAITS);
+    if (change && vars.keptAs) resumeChange(change);
     vars.goesOut?.();
     isUnderWay = true;
     xhr.send(method === "POST" ? body : null);
@@ -135,8 +139,8 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     isUnderWay = false;
     const reaction = reactionTo(failure);
     // Whoever marks something while the server fails is asked to try again. After a new start he wouldn't know what.
-    const isAnswer = !["noNetwork", "pause", vars.keptAs && "error520"].includes(reaction);
-    if (!vars.untilAnswered || isPointless() || isAnswer) {
+    const isToWait = vars.keptAs && ["error500", "error520"].includes(reaction) && ++tries < MOST_TRIES;
+    if (!vars.untilAnswered || isPointless() || !(isToWait || reaction === "noNetwork" || reaction === "pause")) {
       fail(failure);
       return;
     }
@@ -152,8 +156,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     if (change) restoreChange(change);
     take(answer, request);
   };
-  const untilAnswered = vars.untilAnswered && !vars.keptAs;
-  const change: Change | undefined = changes && { records: changes, showAgain, untilAnswered, isPointless };
+  const change: Change | undefined = changes && { records: changes, showAgain, untilAnswered: vars.untilAnswered, isPointless };
   const read: Read = { records: brings, fillsForm, send };
   const turn: Turn = { things: inTurn, start: () => startRead(read), isPointless };
   xhr.addEventListener("load", () => {
@@ -173,7 +176,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     abortAbout(subject);
     newest.set(subject, abort);
   }
-  if (change) beginChange(change);
+  if (change) (vars.keptAs ? resumeChange : beginChange)(change);
   takeTurn(turn);
   return xhr;
 }

@@ -3,6 +3,7 @@ import { mirvela } from "../mirvela";
 import { askTogether, type Part } from "./ask";
 import { ifGiven, isRecord, recordOf, toFlag, toNumber } from "./door";
 import type { ResultOf, VersionOf } from "./endpoints";
+import { isKept } from "./keptCalls";
 
 /** The catalogues, by their endpoints. */
 export type SourceName = "vod_sites" | "genres" | "countries" | "year_range" | "channels";
@@ -110,7 +111,9 @@ export type Sources = typeof members;
 Object.assign(mirvela, members);
 
 function partFor(page: SourceName): Part {
-  const done = ({ result }: { result: unknown }) => mirvela.setApiSources(page, result);
+  // What the user has chosen in it stays until the service knows of that, also after a new start.
+  const own = () => isKept(({ vars }) => Boolean(vars.changes?.includes(page))) && mirvela.getSource(page);
+  const done = ({ result }: { result: unknown }) => mirvela.setApiSources(page, own() || result);
   return { page, version: catalogues[page].version, done } as Part;
 }
 

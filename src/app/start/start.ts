@@ -60,7 +60,8 @@ const members = {
     if (isAndroid) platform.analytics?.setCollection(true);
     if (mirvela.user || mirvela.withoutAccount) {
       const told = sendKeptCalls();
-      if (told) await Promise.all([told, mirvela.loadScreens(true)]);
+      if (told) void mirvela.loadScreens(true);
+      await told;
       // Their pages all come with the second script; the cover stays until it is there.
       const isLaunched = mirvela.startPageTE || platform.links?.isWaiting() || platform.push?.isWaiting();
       if (usualPage() === "home" && !isLaunched) askForHomeAhead();

@@ -71,7 +71,7 @@ const members = {
         onClose: remember,
       });
     }
-    const row = yearRow();
+    const row = yearRow()!;
     row.style.display = "";
     row.querySelector(".leftMenuText")!.textContent = `Resumen ${year}`;
     setTap(row, steps(action("mirvela.leftMenu", false), open));
@@ -144,8 +144,9 @@ function askForRating(store: number): void {
 export type Prompts = typeof members;
 Object.assign(mirvela, members);
 
-const yearRow = () => document.querySelector<HTMLElement>(".leftMenu--yearStats")!;
+const yearRow = () => document.querySelector<HTMLElement>(".leftMenu--yearStats");
 
 mirvela.onLogout.yearStats = () => {
-  yearRow().style.display = "none";
+  // A session that is refused at the start ends before the menu is there.
+  yearRow()?.style.setProperty("display", "none");
 };

@@ -2,6 +2,7 @@
 import { reactionTo } from "../../app/api/apiErrors";
 import { ask } from "../../app/api/ask";
 import { required, toNumber } from "../../app/api/door";
+import { forgetLost, sendLater } from "../../app/api/lostCalls";
 import { afterAllAnswers } from "../../app/api/request";
 import { mirvela } from "../../app/mirvela";
 import { platform } from "../../platform";
@@ -43,7 +44,7 @@ export function addTitle(tab: Tab, titleId: number, from?: DOMRect): void {
     showTiles(tab, from && { titleId, from });
     if (tab.id) sendAdded(tab, tab.id, titleId);
   }
-  if (!tab.id && !tab.createdWith) create(tab);
+  if (!tab.id && !tab.making) create(tab);
 }
 
 function sendAdded(tab: Tab, tabId: number, fichaId: number | number[]): void {
@@ -77,10 +78,10 @@ function release(tab: Tab, titleIds: number[]): void {
   });
 }
 
-/** After a refusal the next title tries again. Without an answer, the service's list of tabs tells whether it has made this one. */
+/** After a refusal the next title tries again. */
 export function create(tab: Tab): void {
   const [fichaId = 0] = tab.titles.keys();
-  tab.createdWith = fichaId;
+  tab.making = "asked";
   ask({
     name: "add_ficha_in_tab",
     version: "v1",
@@ -88,22 +89,24 @@ export function create(tab: Tab): void {
     params: { fichaId },
     done: ({ result }) => takeId(tab, toNumber(required(result?.id)), [fichaId]),
     failed(failure) {
-      tab.createdWith = undefined;
-      closedTabs.delete(tab);
-      if (!failure || ["noNetwork", "pause"].includes(reactionTo(failure))) askForTabs();
+      const isAnswered = failure && !["noNetwork", "pause"].includes(reactionTo(failure));
+      tab.making = isAnswered ? undefined : "unknown";
+      if (isAnswered) closedTabs.delete(tab);
+      else sendLater(askForTabs);
     },
   });
 }
 
 /** Brings the tabs in line with the service's list of them, as soon as that can be had. */
 export function askForTabs(): void {
+  forgetLost(askForTabs);
   const vars = { subject: "tabs", untilAnswered: true };
   ask({ name: "user_tabs", version: "v1", vars, done: ({ result }) => fichasJs.setFloatTabs(required(result)) });
 }
 
 /** The service has made the tab with these titles; it now gets what the user has done meanwhile. */
 export function takeId(tab: Tab, tabId: number, sent: number[]): void {
-  Object.assign(tab, { id: tabId, createdWith: undefined, isNew: true });
+  Object.assign(tab, { id: tabId, making: undefined, isNew: true });
   if (closedTabs.has(tab)) {
     sendClose(tab, tabId);
     return;
@@ -153,7 +156,7 @@ export function emptyTab(tab: Tab): void {
 /** Its owner ends a tab, others leave it. One that is just being made is closed when its id has come. */
 export function closeTab(tab: Tab): void {
   forgetTab(tab);
-  if (tab.id || tab.createdWith) closedTabs.add(tab);
+  if (tab.id || tab.making) closedTabs.add(tab);
   if (!tab.id) return;
   // The tab goes on without him, and shouldn't keep what he has taken out.
   if (!isOwn(tab) && tab.removals.size) sendRemovalsOf(tab, tab.id);
@@ -176,6 +179,7 @@ platform.app.onPause(sendRemovals);
 
 mirvela.onLogout.floatTabs = () => {
   clearTimeout(removalsTimer);
+  forgetLost(askForTabs);
   closedTabs.clear();
   for (const tab of floatTabs.values()) forgetTab(tab, false);
 };

@@ -12,8 +12,8 @@ export interface Tab {
   removals: Set<number>;
   /** Titles whose adding has failed. Whoever adds one again tells the service again. */
   lost: Set<number>;
-  /** The title with which the service is being asked to make the tab. */
-  createdWith?: number;
+  /** The service has been asked to make it. If no answer comes, only its list of tabs tells whether it has. */
+  making?: "asked" | "unknown";
   /** Answers that are on their way may not know of the tab yet. */
   isNew?: boolean;
   /** It has changed while its screen wasn't in front. */

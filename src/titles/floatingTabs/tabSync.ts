@@ -1,5 +1,6 @@
 /** What other devices and other members have done to the tabs. */
 import { listOf, recordOf, toNumber } from "../../app/api/door";
+import { isKept } from "../../app/api/keptCalls";
 import { mirvela } from "../../app/mirvela";
 import type { UserRef } from "../../community/records";
 import { platform } from "../../platform";
@@ -36,20 +37,29 @@ export function takeTabs(answer: FloatTabGroup[]): void {
     takeTab(group, place);
   }
   for (const tab of floatTabs.values()) if (tab.id && !tab.isNew && !groups.some(({ id }) => id === tab.id)) forgetTab(tab);
-  for (const tab of floatTabs.values()) if (!tab.id && !tab.createdWith && tab.titles.size) create(tab);
+  for (const tab of [...closedTabs, ...floatTabs.values()]) {
+    if (tab.making !== "unknown") continue;
+    tab.making = undefined;
+    if (!closedTabs.delete(tab) && tab.titles.size) create(tab);
+  }
   if (wanted && Date.now() < wanted.until) openIfKnown(wanted.tabId);
 }
 
 function takeTab(group: FloatTabGroup, place: number): void {
   const { id, by, fichas } = group;
-  const isMadeBy = (tab: Tab) => !tab.id && tab.owner === by.id && fichas.some((title) => tab.held.has(title.id));
+  // He may have closed it before the app was.
+  if (isKept(({ name, params }) => name === "close_tab" && (params as { tabId: number }).tabId === id)) return;
+  const isShared = (tab: Tab) => fichas.some((title) => tab.held.has(title.id));
+  // A user has one tab of his own: what he has begun without knowing of it belongs there.
+  const isMeant = (tab: Tab) => !closedTabs.has(tab) && tab.making === "unknown";
+  const isMadeBy = (tab: Tab) => !tab.id && tab.owner === by.id && (isMeant(tab) || isShared(tab));
   const tab =
-    tabWithId(id) ?? [...closedTabs].find((each) => each.id === id) ?? [...floatTabs.values(), ...closedTabs].find(isMadeBy);
+    tabWithId(id) ?? [...closedTabs].find((each) => each.id === id) ?? [...closedTabs, ...floatTabs.values()].find(isMadeBy);
   if (!tab) {
     openTab({ id, owner: by.id, titles: new Map(fichas.map((title) => [title.id, title.by])) }, 150 * place);
     return;
   }
-  if (closedTabs.has(tab) || tab.createdWith) return;
+  if (tab.making === "asked") return;
   // The service had made it after all: only its answer was lost.
   if (!tab.id)
     takeId(
@@ -57,6 +67,7 @@ function takeTab(group: FloatTabGroup, place: number): void {
       id,
       fichas.map((title) => title.id),
     );
+  if (closedTabs.has(tab)) return;
   tab.titles = mergeTitles(tab, fichas);
   showTiles(tab);
 }
@@ -105,27 +116,35 @@ function openIfKnown(tabId: number): boolean {
   return true;
 }
 
+/** What is kept while the user is away, since he may end the app before the service has made all tabs. */
 interface NewTabs {
   userId: number;
   tabs: AddedFicha[][];
 }
 
-/** What the last run has left. The service's next list of tabs tells whether it has made them after all. */
+function takeStoredTabs(): NewTabs | null {
+  const stored = mirvela.getData(newTabsKey);
+  if (stored) mirvela.setData(newTabsKey, null);
+  return stored;
+}
+
 function restoreNewTabs(): void {
-  const left: NewTabs | null = mirvela.getData(newTabsKey);
-  for (const titles of left && left.userId === mirvela.user?.id ? left.tabs : []) {
+  const { userId = 0, tabs = [] } = takeStoredTabs() ?? {};
+  for (const titles of userId === mirvela.user?.id ? tabs : []) {
     fichasJs.setFichasData(titles.filter(({ id }) => !fichasJs.fichasData[id]));
-    const tab = openTab({ owner: left!.userId, titles: new Map(titles.map(({ id, by }) => [id, by])) });
+    const tab = openTab({ owner: userId, titles: new Map(titles.map(({ id, by }) => [id, by])) });
     for (const { id } of titles) tab.held.set(id, true);
+    tab.making = "unknown";
+    askForTabs();
   }
 }
 restoreNewTabs();
 
 platform.app.onPause(() => {
-  const tabs = [...floatTabs.values()].filter(({ id, titles }) => !id && titles.size).map(localTitles);
-  if (tabs.length || mirvela.getData(newTabsKey))
-    mirvela.setData(newTabsKey, tabs.length ? { userId: mirvela.user!.id, tabs } : null);
+  const tabs = [...floatTabs.values()].filter(({ making, titles }) => making && titles.size).map(localTitles);
+  if (tabs.length) mirvela.setData(newTabsKey, { userId: mirvela.user!.id, tabs });
 });
+platform.app.onResume(takeStoredTabs);
 
 mirvela.onLogout.floatTabNotices = () => {
   clearTimeout(noticesTimer);
