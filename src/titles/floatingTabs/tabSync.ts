@@ -119,7 +119,7 @@ function openIfKnown(tabId: number): boolean {
 /** What is kept while the user is away, since he may end the app before the service has made all tabs. */
 interface NewTabs {
   userId: number;
-  tabs: AddedFicha[][];
+  tabs: { titles: AddedFicha[]; held: [titleId: number, isAdded: boolean][] }[];
 }
 
 function takeStoredTabs(): NewTabs | null {
@@ -130,19 +130,19 @@ function takeStoredTabs(): NewTabs | null {
 
 function restoreNewTabs(): void {
   const { userId = 0, tabs = [] } = takeStoredTabs() ?? {};
-  for (const titles of userId === mirvela.user?.id ? tabs : []) {
+  for (const { titles, held } of userId === mirvela.user?.id ? tabs : []) {
     fichasJs.setFichasData(titles.filter(({ id }) => !fichasJs.fichasData[id]));
     const tab = openTab({ owner: userId, titles: new Map(titles.map(({ id, by }) => [id, by])) });
-    for (const { id } of titles) tab.held.set(id, true);
-    tab.making = "unknown";
+    Object.assign(tab, { held: new Map(held), making: "unknown" });
     askForTabs();
   }
 }
 restoreNewTabs();
 
 platform.app.onPause(() => {
-  const tabs = [...floatTabs.values()].filter(({ making, titles }) => making && titles.size).map(localTitles);
-  if (tabs.length) mirvela.setData(newTabsKey, { userId: mirvela.user!.id, tabs });
+  const tabs = [...floatTabs.values()].filter(({ making }) => making);
+  const kept = tabs.map((tab) => ({ titles: localTitles(tab), held: [...tab.held] }));
+  if (kept.length) mirvela.setData(newTabsKey, { userId: mirvela.user!.id, tabs: kept });
 });
 platform.app.onResume(takeStoredTabs);
 
