@@ -1,4 +1,4 @@
-import type { Page } from "playwright-core";
+import type { Page, Route } from "playwright-core";
 import { beforeEach, expect, test } from "vitest";
 import { action } from "../../src/app/actions/action.ts";
 import { chooseInMenu, idsIn, press, sentTimes, sheet, told } from "../support/collections.ts";
@@ -138,6 +138,25 @@ test("what is done to the tabs without a connection arrives when that is back, o
   await startAgain(page);
   await expect.poll(() => idsIn(groups(page))).toEqual([a, b, c]);
   expect(await groups(page).count()).toBe(1);
+});
+
+test("a tab whose making has had no answer isn't made a second time", async () => {
+  const page = await openCatalogue();
+  const [a = 0, b = 0] = await known(page);
+  const isLost = page.waitForEvent("requestfailed", (request) => request.url().includes("add_ficha_in_tab"));
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route("**/add_ficha_in_tab/**", loseAnswer, { times: 1 });
+  await add(page, a);
+  await isLost;
+  await add(page, b);
+  expect(await sentTimes("add_ficha_in_tab", 2)).toMatchObject([
+    { fichaId: String(a) },
+    { fichaId: { 0: String(b) }, tabId: "1" },
+  ]);
+  expect([await groups(page).count(), await idsIn(groups(page))]).toEqual([1, [a, b]]);
 });
 
 test("a shared tab reaches the friend, who may add and remove only his own", async () => {

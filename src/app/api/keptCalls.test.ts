@@ -10,7 +10,6 @@ vi.stubGlobal("navigator", { onLine: true });
 const DAY = 24 * 3600;
 let now: number;
 let written: string;
-const reloadPage = vi.fn();
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -20,7 +19,7 @@ beforeEach(() => {
   };
   Object.assign(platform, { keyValue: { set } });
   Object.assign(mirvela, { allStorageData: {}, user: { id: 7 }, time: () => now, sleep: () => new Promise(() => {}) });
-  Object.assign(mirvela, { currentPageData: { page: "home" }, reloadPage });
+  Object.assign(mirvela, { currentPageData: {}, history: [], loadScreens: async () => {} });
 });
 
 /** The app is closed, and finds in the store what it has written there. */

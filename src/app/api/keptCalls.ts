@@ -67,9 +67,18 @@ export function sendKeptCalls(): Promise<unknown> | undefined {
   if (!calls.length) return undefined;
   const answers: Promise<void>[] = [];
   const tries = calls.map((call) => new Promise<void>((tried) => answers.push(sendAgain(call, tried))));
-  // If there is a page by then, it has been drawn without them.
-  void Promise.allSettled(answers).then(() => mirvela.currentPageData.page === "home" && mirvela.reloadPage());
+  void renewHome(answers);
   return navigator.onLine ? Promise.race([Promise.all(tries), mirvela.sleep(START_WAITS)]) : undefined;
+}
+
+/** Where home is there when the last answer comes, it was asked for without that. */
+async function renewHome(answers: Promise<void>[]): Promise<void> {
+  await Promise.allSettled(answers);
+  // An answer that comes while the start waits for the screens is late, too: then home opens before this goes on.
+  await mirvela.loadScreens(true);
+  if (mirvela.currentPageData.page === "home") mirvela.reloadPage(false);
+  // Behind another page it reloads when the user returns, as if he had chosen another order of its sections.
+  for (const { page, index } of mirvela.history) if (page === "home") mirvela.changePageData(index, ["order"], "older");
 }
 
 /** Ends with the call, however that ends. */

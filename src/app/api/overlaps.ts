@@ -95,7 +95,13 @@ export function resumeChange(change: Change): void {
 /** To be called when the service has taken it, before its answer has taken effect. */
 export function restoreChange(change: Change): void {
   if (changes.get(change)?.isOverdrawn) change.showAgain?.();
-  for (const [read, state] of reads) if (overlap(read, change)) state.taken?.push(change);
+  // Of the last run's changes nobody knows how to show them again.
+  const isOfLastRun = change.untilAnswered && !change.showAgain;
+  for (const [read, state] of reads) {
+    if (!overlap(read, change)) continue;
+    if (isOfLastRun) state.isOutdated = true;
+    else state.taken?.push(change);
+  }
 }
 
 /** Keeps a change that has to go out again from holding anything up. What is drawn until then doesn't know of it. */

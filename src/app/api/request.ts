@@ -176,7 +176,7 @@ export function sendRequest(request: ServiceRequest): XMLHttpRequest {
     abortAbout(subject);
     newest.set(subject, abort);
   }
-  if (change) (vars.keptAs ? resumeChange : beginChange)(change);
+  if (change && !vars.keptAs) beginChange(change);
   takeTurn(turn);
   return xhr;
 }

@@ -60,8 +60,10 @@ const members = {
     if (isAndroid) platform.analytics?.setCollection(true);
     if (mirvela.user || mirvela.withoutAccount) {
       const told = sendKeptCalls();
-      if (told) void mirvela.loadScreens(true);
-      await told;
+      if (told) {
+        void mirvela.loadScreens(true);
+        await told;
+      }
       // Their pages all come with the second script; the cover stays until it is there.
       const isLaunched = mirvela.startPageTE || platform.links?.isWaiting() || platform.push?.isWaiting();
       if (usualPage() === "home" && !isLaunched) askForHomeAhead();

@@ -44,7 +44,8 @@ export function addTitle(tab: Tab, titleId: number, from?: DOMRect): void {
     showTiles(tab, from && { titleId, from });
     if (tab.id) sendAdded(tab, tab.id, titleId);
   }
-  if (!tab.id && !tab.making) create(tab);
+  if (tab.making === "unknown") askForTabs();
+  else if (!tab.id && !tab.making) create(tab);
 }
 
 function sendAdded(tab: Tab, tabId: number, fichaId: number | number[]): void {
@@ -79,7 +80,7 @@ function release(tab: Tab, titleIds: number[]): void {
 }
 
 /** After a refusal the next title tries again. */
-export function create(tab: Tab): void {
+function create(tab: Tab): void {
   const [fichaId = 0] = tab.titles.keys();
   tab.making = "asked";
   ask({
@@ -97,11 +98,24 @@ export function create(tab: Tab): void {
   });
 }
 
-/** Brings the tabs in line with the service's list of them, as soon as that can be had. */
+/** Brings the tabs in line with the service's list of them, as soon as that can be had, and makes those that it lacks. */
 export function askForTabs(): void {
   forgetLost(askForTabs);
-  const vars = { subject: "tabs", untilAnswered: true };
-  ask({ name: "user_tabs", version: "v1", vars, done: ({ result }) => fichasJs.setFloatTabs(required(result)) });
+  // An older list, such as home's, may not know yet of one that has been made.
+  const doubtful = [...closedTabs, ...floatTabs.values()].filter(({ making }) => making === "unknown");
+  ask({
+    name: "user_tabs",
+    version: "v1",
+    vars: { subject: "tabs", untilAnswered: true },
+    done({ result }) {
+      fichasJs.setFloatTabs(required(result));
+      for (const tab of doubtful) {
+        if (tab.making !== "unknown") continue;
+        tab.making = undefined;
+        if (!closedTabs.delete(tab) && tab.titles.size) create(tab);
+      }
+    },
+  });
 }
 
 /** The service has made the tab with these titles; it now gets what the user has done meanwhile. */

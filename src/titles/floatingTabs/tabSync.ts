@@ -10,7 +10,7 @@ import type { AddedFicha } from "../records";
 import { rightAdded } from "../rightRecords";
 import { showTiles } from "./bubble";
 import type { FloatTabGroup } from "./endpoints";
-import { askForTabs, closedTabs, create, forgetTab, openTab, refreshScreen, tabWithId, takeId } from "./tabModel";
+import { askForTabs, closedTabs, forgetTab, openTab, refreshScreen, tabWithId, takeId } from "./tabModel";
 import { mergeTitles } from "./tabRules";
 import { localTitles } from "./tabSharing";
 import { floatTabs, newTabsKey, screenKey, type Tab } from "./tabState";
@@ -37,11 +37,6 @@ export function takeTabs(answer: FloatTabGroup[]): void {
     takeTab(group, place);
   }
   for (const tab of floatTabs.values()) if (tab.id && !tab.isNew && !groups.some(({ id }) => id === tab.id)) forgetTab(tab);
-  for (const tab of [...closedTabs, ...floatTabs.values()]) {
-    if (tab.making !== "unknown") continue;
-    tab.making = undefined;
-    if (!closedTabs.delete(tab) && tab.titles.size) create(tab);
-  }
   if (wanted && Date.now() < wanted.until) openIfKnown(wanted.tabId);
 }
 
