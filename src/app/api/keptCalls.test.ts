@@ -19,13 +19,12 @@ beforeEach(() => {
   };
   Object.assign(platform, { keyValue: { set } });
   Object.assign(mirvela, { allStorageData: {}, user: { id: 7 }, time: () => now, sleep: () => new Promise(() => {}) });
-  Object.assign(mirvela, { currentPageData: {}, history: [], loadScreens: async () => {} });
 });
 
 /** The app is closed, and finds in the store what it has written there. */
 function startAgain(): ReturnType<typeof sendKeptCalls> {
   mirvela.allStorageData = { unansweredCalls: JSON.parse(written.replace("json:string", "")) };
-  return sendKeptCalls();
+  return sendKeptCalls(() => {});
 }
 
 const keep = (name: string) => keepCall({ name, version: "v1", params: { id: 4 }, vars: { subject: name, index: 3 } });

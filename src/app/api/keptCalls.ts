@@ -58,27 +58,17 @@ export function keepCall({ vars, ...call }: Call): () => void {
 
 /**
  * Sends what the last run has left, in its order. The result ends when all of it has been answered or has to wait for a better
- * line; there is none where nobody needs to wait for that.
+ * line; there is none where nobody needs to wait for that. `answered` follows the last answer, however late that is.
  */
-export function sendKeptCalls(): Promise<unknown> | undefined {
+export function sendKeptCalls(answered: () => void): Promise<unknown> | undefined {
   const [userId, now] = [mirvela.user?.id, mirvela.time()];
   forget((call) => call.userId !== userId || !(now - call.madeAt < LIFETIME));
   const calls = keptCalls();
   if (!calls.length) return undefined;
   const answers: Promise<void>[] = [];
   const tries = calls.map((call) => new Promise<void>((tried) => answers.push(sendAgain(call, tried))));
-  void renewHome(answers);
+  void Promise.allSettled(answers).then(answered);
   return navigator.onLine ? Promise.race([Promise.all(tries), mirvela.sleep(START_WAITS)]) : undefined;
-}
-
-/** Where home is there when the last answer comes, it was asked for without that. */
-async function renewHome(answers: Promise<void>[]): Promise<void> {
-  await Promise.allSettled(answers);
-  // An answer that comes while the start waits for the screens is late, too: then home opens before this goes on.
-  await mirvela.loadScreens(true);
-  if (mirvela.currentPageData.page === "home") mirvela.reloadPage(false);
-  // Behind another page it reloads when the user returns, as if he had chosen another order of its sections.
-  for (const { page, index } of mirvela.history) if (page === "home") mirvela.changePageData(index, ["order"], "older");
 }
 
 /** Ends with the call, however that ends. */

@@ -1,4 +1,4 @@
-import { askForHomeAhead } from "../../discovery/home/homeRequest";
+import { askForHomeAhead, renewHome } from "../../discovery/home/homeRequest";
 import { ws } from "../../messaging/ws";
 import { isAndroid, isBrowser, isIos, platform, platformName } from "../../platform";
 import { followKeyboard } from "../../shell/device/keyboard";
@@ -59,7 +59,7 @@ const members = {
     mirvela.context.user = mirvela.user;
     if (isAndroid) platform.analytics?.setCollection(true);
     if (mirvela.user || mirvela.withoutAccount) {
-      const told = sendKeptCalls();
+      const told = sendKeptCalls(renewHome);
       if (told) {
         void mirvela.loadScreens(true);
         await told;

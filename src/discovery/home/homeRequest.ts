@@ -53,6 +53,15 @@ export function askForHomeAhead(): void {
   send(0, (outcome) => early.draw(outcome));
 }
 
+/** The service has heard of something only now. A home that is there has been asked for without it. */
+export async function renewHome(): Promise<void> {
+  // While the start still waits for the screens, home is on its way already, and opens before this goes on.
+  await mirvela.loadScreens(true);
+  if (mirvela.currentPageData.page === "home") mirvela.reloadPage(false);
+  // Behind another page it reloads when the user returns, as if he had chosen another order of its sections.
+  for (const { page, index } of mirvela.history) if (page === "home") mirvela.changePageData(index, ["order"], "older");
+}
+
 /** `draw` runs before the call has ended, since what the user has changed meanwhile is forgotten then. */
 export function askForHome(index: PageIndex, draw: Draw): void {
   const early = ahead;

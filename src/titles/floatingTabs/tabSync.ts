@@ -3,17 +3,14 @@ import { listOf, recordOf, toNumber } from "../../app/api/door";
 import { isKept } from "../../app/api/keptCalls";
 import { mirvela } from "../../app/mirvela";
 import type { UserRef } from "../../community/records";
-import { platform } from "../../platform";
 import { actions } from "../../ui/actions";
 import { fichasJs } from "../fichasJs";
-import type { AddedFicha } from "../records";
 import { rightAdded } from "../rightRecords";
 import { showTiles } from "./bubble";
 import type { FloatTabGroup } from "./endpoints";
 import { askForTabs, closedTabs, forgetTab, openTab, refreshScreen, tabWithId, takeId } from "./tabModel";
 import { mergeTitles } from "./tabRules";
-import { localTitles } from "./tabSharing";
-import { floatTabs, newTabsKey, screenKey, type Tab } from "./tabState";
+import { floatTabs, screenKey, type Tab } from "./tabState";
 
 const NOTICES_WAIT = 2000;
 const OPENING_WAITS = 10_000;
@@ -110,36 +107,6 @@ function openIfKnown(tabId: number): boolean {
   openFloatTabs(tab.index);
   return true;
 }
-
-/** What is kept while the user is away, since he may end the app before the service has made all tabs. */
-interface NewTabs {
-  userId: number;
-  tabs: { titles: AddedFicha[]; held: [titleId: number, isAdded: boolean][] }[];
-}
-
-function takeStoredTabs(): NewTabs | null {
-  const stored = mirvela.getData(newTabsKey);
-  if (stored) mirvela.setData(newTabsKey, null);
-  return stored;
-}
-
-function restoreNewTabs(): void {
-  const { userId = 0, tabs = [] } = takeStoredTabs() ?? {};
-  for (const { titles, held } of userId === mirvela.user?.id ? tabs : []) {
-    fichasJs.setFichasData(titles.filter(({ id }) => !fichasJs.fichasData[id]));
-    const tab = openTab({ owner: userId, titles: new Map(titles.map(({ id, by }) => [id, by])) });
-    Object.assign(tab, { held: new Map(held), making: "unknown" });
-    askForTabs();
-  }
-}
-restoreNewTabs();
-
-platform.app.onPause(() => {
-  const tabs = [...floatTabs.values()].filter(({ making }) => making);
-  const kept = tabs.map((tab) => ({ titles: localTitles(tab), held: [...tab.held] }));
-  if (kept.length) mirvela.setData(newTabsKey, { userId: mirvela.user!.id, tabs: kept });
-});
-platform.app.onResume(takeStoredTabs);
 
 mirvela.onLogout.floatTabNotices = () => {
   clearTimeout(noticesTimer);

@@ -1,4 +1,5 @@
 /** The script of the floating tabs: adding to them, and what the bubble's preview and a tab's screen both offer. */
+import "./newTabs";
 import "./preview";
 import "./tabSharing";
 import { action } from "../../app/actions/action";
